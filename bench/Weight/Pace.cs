@@ -65,7 +65,7 @@ internal static class Pace
         Tell("legions fight");
         StageMode.GoBaseScene();
         driver.Find("march on");
-        Reveal.Play(RewardEntry.Of([new CommonlyObject("unit", Newcomer, 1)], Belongings.Now()));
+        Reveal.Play(RewardEntry.Of([Goods.Unit(Newcomer)], Belongings.Now()));
         driver.Find("hill");
         Tell("a bell rings");
         Tell("somebody comes");

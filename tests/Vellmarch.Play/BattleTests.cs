@@ -66,7 +66,7 @@ public class BattleTests : PlayTest
         // The choice for this battle is none for the next ones.
         Assert.Equal(0, ClientFlag.Get("UseAutoPlay"));
         (int goldBefore, BattleGains promised) = (ClientData.instance.userData!.gold, Result.Gains);
-        Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.type: "gem" });
+        Assert.Contains(promised.Finds, static find => find is { IsSpecial: true, Goods.Kind: GoodsKind.Gem });
 
         // The first press shows all rewards at once, the second leads to the next stage.
         Player.Tap(Key.Space);

@@ -69,11 +69,11 @@ public class StagesTests : PlayTest
         // The result shows the rewards of all waves together.
         BattleGains gains = SceneObject.Find("result")!.Get<UIBattleResult>()!.Gains;
         Assert.Equal(account.gold + gains.Gold, Stored.gold);
-        foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.type == "item"))
-            Assert.True(Stored.items!.Find(item => item.id == find.Goods.value)!.num >= find.Goods.amount);
+        foreach (BattleGains.Find find in gains.Finds.Where(static find => find.Goods.Kind == GoodsKind.Item))
+            Assert.True(Stored.items!.Find(item => item.id == find.Goods.Id)!.num >= find.Goods.Amount);
         int CountOf(UserDataObject of) => of.items!.Sum(static item => item.num);
-        Assert.True(gains.Finds.Where(static find => find.Goods.type == "item")
-            .Sum(static find => find.Goods.amount) >= CountOf(Stored) - CountOf(account));
+        Assert.True(gains.Finds.Where(static find => find.Goods.Kind == GoodsKind.Item)
+            .Sum(static find => find.Goods.Amount) >= CountOf(Stored) - CountOf(account));
     }
 
     [Fact]

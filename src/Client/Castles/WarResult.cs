@@ -78,7 +78,7 @@ public sealed class WarResult : Panel
         {
             rewards[i].SetShown(i < gains.Count);
             if (i < gains.Count)
-                rewards[i].Setup(new CommonlyObject(gains[i].Word, gains[i].Id, gains[i].Amount));
+                rewards[i].Setup(gains[i]);
         }
         foreach (Widget late in (Widget[])[resultWinTeamLabel, sheet, .. scores])
         {

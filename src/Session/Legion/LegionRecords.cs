@@ -58,7 +58,7 @@ public static class WarReports
         };
         return key is null ? null : Caption.Get(
             $"LegionWar_Report_{key}", time, report.player?.guildName ?? "", report.player?.name ?? "",
-            ClientData.instance.GetAnyName("item", report.itemID), Caption.GetQuestName(report.questID, ClientData.Legion.Area),
+            Goods.Item(report.itemID).Name, Caption.GetQuestName(report.questID, ClientData.Legion.Area),
             $"{report.itemAmount}", Caption.GetLegionBuildingName(report.building_id));
     }
 }

@@ -10,9 +10,6 @@ public static class GuildBuildings
     /// <summary>The type of buildings from which each member collects gifts.</summary>
     public const int GivesGifts = 10;
 
-    /// <summary>The word for karma among the materials.</summary>
-    public const string Karma = "KP";
-
     /// <summary>The format of the date of a player's last gift, in the server's time.</summary>
     private const string DateFormat = "ddd MMM dd yyyy HH:mm:ss 'GMT+0800 (CST)'";
 

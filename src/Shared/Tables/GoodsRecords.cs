@@ -27,6 +27,16 @@ public static class GoodsRecords
         public Goods Goods => Goods.Of(record.type, record.id, record.amount);
     }
 
+    extension(BootyData record)
+    {
+        public Goods Goods => Goods.Of(record.type, record.item, record.amount);
+    }
+
+    extension(UseGuildBuildResult record)
+    {
+        public Goods Goods => Goods.Of(record.type, record.value, record.amount);
+    }
+
     extension(AlchemyRow.Product record)
     {
         public Goods Goods => Goods.Of(record.type, record.id, record.amount);

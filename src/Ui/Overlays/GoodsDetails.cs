@@ -56,7 +56,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         GoodsDetails about = Of("unit", unit.Id);
         string values = string.Join(
             '\n', UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
-        string skills = string.Join(And, unit.Skills.Select(static skill => ClientData.instance.GetAnyName("skill", skill)));
+        string skills = string.Join(And, unit.Skills.Select(static skill => Goods.Skill(skill).Name));
         return about with { Info = $"{about.Info}\n{Caption.Get($"class_{unit.Kind._class}")}\n{values}\n{skills}" };
     }
 
@@ -69,7 +69,7 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
             .. Buffs("Jewel_begins", jewel.initBuffIDs, jewel.initBuffProbs),
         ];
         if (jewel.skillID >= 0)
-            lines = lines.Append(Caption.Get("Jewel_teaches", ClientData.instance.GetAnyName("skill", jewel.skillID)));
+            lines = lines.Append(Caption.Get("Jewel_teaches", Goods.Skill(jewel.skillID).Name));
         return string.Concat(lines.Select(static line => line + "\n"));
 
         static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds) => (ids ?? []).Select((id, i) =>
@@ -78,13 +78,13 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 
     private static GoodsDetails OfWeapon(int id)
     {
-        string name = ClientData.instance.GetAnyName("weapon", id);
+        string name = Goods.Weapon(id).Name;
         if (ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
             return new(name, "", "");
         List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
         if (row.skill_1 >= 0)
             info.Add(Caption.Get(
-                "DetailInfo_WP_SkillInfo", ClientData.instance.GetAnyName("skill", row.skill_1), About(ShopItemType.Skill, row.skill_1)));
+                "DetailInfo_WP_SkillInfo", Goods.Skill(row.skill_1).Name, About(ShopItemType.Skill, row.skill_1)));
         info.Add(BearersOf(row));
         return new(name, "", string.Join('\n', info.Where(static line => line != "")));
     }

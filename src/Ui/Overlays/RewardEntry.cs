@@ -14,57 +14,57 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
     }
 }
 
-/// <summary>A reward, and what it means for the player. Weapons are named by their uuid as well.</summary>
+/// <summary>A reward, and what it means for the player.</summary>
 /// <param name="Limit">For units: the number of limit breaks after this reward.</param>
 /// <param name="IsNew">Whether it is a unit that the library did not contain yet.</param>
 /// <param name="IsFull">Whether it waits among the gifts, because there is no room for it or no limit left to break.</param>
 /// <param name="Kept">The limit breaks that an awakened unit has kept; they are no news.</param>
 /// <param name="Greeting">The caption with which a new unit is welcomed.</param>
 public sealed record RewardEntry(
-    CommonlyObject Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
+    Goods Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
-    public static List<RewardEntry> Of(IEnumerable<CommonlyObject> goods, Belongings before)
+    /// <summary>Describes what is worth a page of its own. Each further copy of a unit breaks another limit.</summary>
+    public static List<RewardEntry> Of(IEnumerable<Goods> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
-        return [.. goods.Where(static one => one.type is "item" or "skill" or "unit" or "gold" or "gem" or "karma" or "weapon")
-            .Select(Make)];
+        return [.. goods.Where(IsShown).Select(Make)];
 
-        RewardEntry Make(CommonlyObject one)
+        RewardEntry Make(Goods one)
         {
-            if (one.type != "unit")
+            if (one.Kind != GoodsKind.Unit)
                 return new RewardEntry(one);
-            bool isNew = !before.Met.Contains(one.id) && !limits.ContainsKey(one.id);
-            int limit = limits.TryGetValue(one.id, out int former) ? former + 1
-                : before.Limits.TryGetValue(one.id, out int had) ? had + 1
+            bool isNew = !before.Met.Contains(one.Id) && !limits.ContainsKey(one.Id);
+            int limit = limits.TryGetValue(one.Id, out int former) ? former + 1
+                : before.Limits.TryGetValue(one.Id, out int had) ? had + 1
                 : 0;
-            limits[one.id] = limit;
+            limits[one.Id] = limit;
             return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, limit > UnitObject.MostLimitBreaks);
         }
     }
 
-    /// <param name="weapons">The uuids of the weapons among them, in their order.</param>
-    public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before, IEnumerable<string>? weapons = null)
-    {
-        using IEnumerator<string> uuids = (weapons ?? []).GetEnumerator();
-        return Of(gifts.Select(gift => new CommonlyObject(gift.type ?? "", gift.value, gift.amount)
-        {
-            uuid = gift.type == "weapon" && uuids.MoveNext() ? uuids.Current : null,
-        }).ToList(), before);
-    }
+    public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before) =>
+        Of(gifts.Select(static gift => gift.Goods), before);
 
     /// <summary>The rewards of a bell or a quick clear. The account has to contain them already.</summary>
-    public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before) =>
-    [
-        .. Of(drawn.Select(Read), before).Select(static entry => entry with { IsFull = entry.IsFull || !HasPlace(entry.Goods) }),
-    ];
-
-    private static CommonlyObject Read(LotteryResponseData one) =>
-        new(MiscUtilities.GetTypeByInt((int)one.type), one.id, one.amount) { uuid = one.otherResult };
-
-    private static bool HasPlace(CommonlyObject goods) => goods.type switch
+    public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before)
     {
-        "unit" => ClientData.instance.GetUnit(goods.id) is not null,
-        "weapon" => !string.IsNullOrEmpty(goods.uuid),
+        LotteryResponseData[] shown = [.. drawn.Where(static one => IsShown(Read(one)))];
+        return
+        [
+            .. Of(shown.Select(Read), before).Zip(shown, static (entry, one) => entry with { IsFull = entry.IsFull || !HasPlace(one) }),
+        ];
+    }
+
+    private static Goods Read(LotteryResponseData one) => new((GoodsKind)one.type, one.id, one.amount);
+
+    private static bool IsShown(Goods goods) => goods.Kind is GoodsKind.Item or GoodsKind.Skill or GoodsKind.Unit or GoodsKind.Weapon
+        or GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma;
+
+    /// <summary>Whether the player already has it. Weapons that wait among the gifts have no number of their own yet.</summary>
+    private static bool HasPlace(LotteryResponseData one) => one.type switch
+    {
+        ObjectType.Unit => ClientData.instance.GetUnit(one.id) is not null,
+        ObjectType.Weapon => !string.IsNullOrEmpty(one.otherResult),
         _ => true,
     };
 }

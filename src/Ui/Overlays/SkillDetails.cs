@@ -81,7 +81,7 @@ public static class SkillDetails
     }
 
     private static string PriceOf(int item, int count) =>
-        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), ClientData.instance.GetAnyName("item", item)) : "";
+        item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), Goods.Item(item).Name) : "";
 
     /// <summary>What is special about a skill, and what it takes and brings.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)

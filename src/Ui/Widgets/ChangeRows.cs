@@ -10,7 +10,7 @@ public static class ChangeRows
     public static void ShowPurse(this ChangeRow row, Goods goods, int change)
     {
         long has = goods.Held, then = has + change;
-        row.ShowGoods(goods.Word, goods.Id);
+        row.ShowGoods(goods);
         row.Text = goods.Name;
         (row.Now, row.Then) = (has, then);
         // An amount never falls below zero, so the row tells what is missing.

@@ -23,7 +23,7 @@ public class CommonlyCard : Widget
     }
 
     /// <summary>The goods that the card shows.</summary>
-    public CommonlyObject? Data => icon.Data;
+    public CommonlyObject? Data { get; private set; }
 
     /// <summary>Whether the card lies on lacquer instead of paper.</summary>
     public bool IsOnLacquer
@@ -31,13 +31,17 @@ public class CommonlyCard : Widget
         set => name.Color = value ? Palette.Paper : Palette.Umber;
     }
 
-    /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup(CommonlyObject, string?)"/>.</param>
+    /// <param name="pendant">The text before the number; see <see cref="GoodsIcon.Setup"/>.</param>
     public virtual void Setup(CommonlyObject input, string pendant = "x")
     {
-        icon.Setup(input, pendant);
-        name.Text = ClientData.instance.GetAnyName(input.type ?? "", input.id);
+        Data = input;
+        Goods goods = Goods.Of(input.type, input.id, input.amount);
+        icon.Setup(goods, pendant);
+        name.Text = goods.Name;
         Name = $"{input.type} {input.id}";
     }
+
+    public void Setup(Goods goods) => Setup(new CommonlyObject(goods));
 
     /// <summary>Opens the details; a second press closes them.</summary>
     protected virtual void OnClick() => icon.ToggleDetails();

@@ -22,7 +22,7 @@ public sealed class CostTag : Widget
     public void Show(Goods wanted)
     {
         cost = wanted;
-        icon.Setup(new CommonlyObject(wanted), pendant: null);
+        icon.Setup(wanted, pendant: null);
         Repaint();
     }
 

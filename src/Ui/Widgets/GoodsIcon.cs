@@ -5,30 +5,26 @@ namespace Vellmarch.Ui.Widgets;
 /// <summary>The picture of goods, with their number. A press shows their details, a second one hides them.</summary>
 public sealed class GoodsIcon : GoodsFrame
 {
+    private Goods? shown;
+
     public GoodsIcon()
     {
         Clicked = ToggleDetails;
-        Parts.Add(new Explains(() => Data is { } goods ? GoodsDetails.InFull(goods.type ?? "", goods.id) : null));
+        Parts.Add(new Explains(() => shown is { } goods ? GoodsDetails.InFull(goods.Word, goods.Id) : null));
     }
-
-    /// <summary>The goods that the icon shows.</summary>
-    public CommonlyObject? Data { get; private set; }
-
-    public void Setup(Goods goods) => Setup(new CommonlyObject(goods));
 
     /// <param name="pendant">The text before the number; null leaves both out. Weapons, of which there is always one, show none after an
     /// "x".</param>
-    public void Setup(CommonlyObject goods, string? pendant = "x")
+    public void Setup(Goods goods, string? pendant = "x")
     {
-        Data = goods;
-        string type = goods.type ?? "";
-        bool isCounted = pendant is not null && type != "unit" && !(type == "weapon" && pendant == "x");
-        this.ShowGoods(type, goods.id, isCounted ? pendant + Written(goods.amount) : "");
+        shown = goods;
+        bool isCounted = pendant is not null && goods.Kind != GoodsKind.Unit && !(goods.Kind == GoodsKind.Weapon && pendant == "x");
+        this.ShowGoods(goods, isCounted ? pendant + Written(goods.Amount) : "");
     }
 
     public void ToggleDetails()
     {
-        if (Data is { } goods)
-            DetailInfoPage.Toggle(this, goods.type ?? "", goods.id);
+        if (shown is { } goods)
+            DetailInfoPage.Toggle(this, goods.Word, goods.Id);
     }
 }

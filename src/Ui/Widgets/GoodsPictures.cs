@@ -28,8 +28,13 @@ public static class GoodsPictures
         });
     }
 
+    public static void ShowGoods(this Sprite? sprite, Goods goods) => sprite.ShowGoods(goods.Word, goods.Id);
+
     /// <summary>Shows the icon of goods on the metal of their rarity, or the face of a unit.</summary>
     /// <param name="count">The text in the corner; "" for none.</param>
+    public static void ShowGoods(this GoodsFrame? card, Goods goods, string count = "") => card.ShowGoods(goods.Word, goods.Id, count);
+
+    /// <summary>The same for goods, buffs and others that are named by a word.</summary>
     public static void ShowGoods(this GoodsFrame? card, string type, int id, string count = "")
     {
         if (card is null)
@@ -46,7 +51,7 @@ public static class GoodsPictures
     /// <param name="owner">The look of that player; null for the player's own units.</param>
     public static void ShowUnit(this GoodsFrame card, int unitID, AvatarObject? owner)
     {
-        card.ShowGoods("unit", unitID);
+        card.ShowGoods(Goods.Unit(unitID));
         if (owner is not null && UnitDataObject.IsMyMainUnit(unitID))
             LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(owner)), photo => card.Picture = photo);
     }

@@ -44,9 +44,15 @@ public sealed class PriceButton : EnamelKey
     }
 
     /// <summary>The total price; null when it is free.</summary>
-    public CommonlyObject? Price
+    public Goods? Price
     {
-        set => ShowPrice(value);
+        set
+        {
+            price.SetShown(value is not null);
+            if (value is { } cost)
+                price.Show(cost);
+            Arrange();
+        }
     }
 
     /// <summary>
@@ -58,12 +64,20 @@ public sealed class PriceButton : EnamelKey
 
     protected override string Shape => "button";
 
-    public void Show(string text, Goods cost, int usual = 0) => Show(text, new CommonlyObject(cost), usual);
-
-    public void Show(string text, CommonlyObject cost, int usual = 0)
+    /// <param name="usual">The price without a sale.</param>
+    public void Show(string text, Goods cost, int usual = 0)
     {
-        what.Text = text;
-        ShowPrice(cost, usual);
+        (what.Text, Price) = (text, cost);
+        price.Show(cost, usual);
+        Arrange();
+    }
+
+    /// <summary>Shows a price in action points.</summary>
+    public void ShowActionPoints(int cost, int usual = 0)
+    {
+        price.Show();
+        price.ShowActionPoints(cost, usual);
+        Arrange();
     }
 
     protected override void Arrange()
@@ -80,14 +94,6 @@ public sealed class PriceButton : EnamelKey
     }
 
     private float Needed => what.Width + (price.Object.Active ? Gap + price.Width : 0);
-
-    private void ShowPrice(CommonlyObject? cost, int usual = 0)
-    {
-        price.SetShown(cost is not null);
-        if (cost is not null)
-            price.Show(cost, usual);
-        Arrange();
-    }
 
     private void SetSize(float letters)
     {

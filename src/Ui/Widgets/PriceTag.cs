@@ -44,16 +44,18 @@ public sealed class PriceTag : Widget
     }
 
     /// <param name="usual">The price without a sale.</param>
-    public void Show(Goods price, int usual = 0) => Show(new CommonlyObject(price), usual);
+    public void Show(Goods price, int usual = 0) => Show(price.Word, price.Id, price.Amount, usual);
 
-    /// <summary>Shows a price that is no goods as well, such as action points.</summary>
-    public void Show(CommonlyObject price, int usual = 0)
+    /// <summary>Shows a price in action points.</summary>
+    public void ShowActionPoints(int price, int usual = 0) => Show("action", 0, price, usual);
+
+    private void Show(string type, int id, int price, int usual)
     {
-        (coin.type, coin.id) = (price.type ?? "gold", price.id);
+        (coin.type, coin.id) = (type, id);
         coin.Setup();
-        string now = Written(price.amount);
+        string now = Written(price);
         // The line through it is longer than the old price, since nobody sees a line through a lone 8.
-        amount.Text = usual > price.amount ? $"[9A7B5A][s] {Written(usual)} [/s][-]  {now}" : now;
+        amount.Text = usual > price ? $"[9A7B5A][s] {Written(usual)} [/s][-]  {now}" : now;
         Arrange();
     }
 

@@ -59,7 +59,7 @@ public class SmallWidgetTests : DataTest
     public void A_price_stays_beside_its_words_while_the_window_changes(bool isHiddenMeanwhile)
     {
         Screen.Resize(1280, 720);
-        PriceButton key = Scenes.Active.Add(new PriceButton { Text = "Ring 10 times", Price = new CommonlyObject("gold", 0, 15000) });
+        PriceButton key = Scenes.Active.Add(new PriceButton { Text = "Ring 10 times", Price = Goods.Gold(15000) });
         key.SetShown(!isHiddenMeanwhile);
         Screen.Resize(1024, 768);
         key.Show();

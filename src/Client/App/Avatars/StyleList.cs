@@ -115,7 +115,7 @@ public sealed class StyleList : PaperPanel
         take.Enabled = isOwn;
         take.Caption = isOwn ? "Avatar_TakeStyle" : "Avatar_NotOwned";
         source.Text = !isOwn && tried is { viewItemID: > 0 and int item }
-            ? Caption.Get("Avatar_comesWith", ClientData.instance.GetAnyName("item", item)) : "";
+            ? Caption.Get("Avatar_comesWith", Goods.Item(item).Name) : "";
     }
 
     /// <summary>Keeps the style that is tried on.</summary>

@@ -23,7 +23,7 @@ public static class BattleShots
         Add("hud-result-comes", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
         {
-            Gold = 0, Finds = [new(new DropItem { type = "unit", value = 2008, amount = 1 }, true)],
+            Gold = 0, Finds = [new(Goods.Unit(2008), true)],
         }), 2);
         Add("hud-won", static stage =>
         {
@@ -44,9 +44,9 @@ public static class BattleShots
         Stage = Caption.Get("Quest_1_3"), Turns = 5, Gold = 390, IsUnhurt = true,
         Finds =
         [
-            new(Goods("item", 14, 1), false), new(Goods("item", 17, 2), false), new(Goods("skill", 1, 3), true),
-            new(Goods("gem", 0, 3), true), new(Goods("item", 0, 1), true),
-            new(Goods("unit", 2008, 1), true),
+            new(Goods.Item(14), false), new(Goods.Item(17, 2), false), new(Goods.Skill(1, 3), true),
+            new(Goods.Gem(3), true), new(Goods.Item(0), true),
+            new(Goods.Unit(2008), true),
         ],
         Bonuses = [.. StageGoals.Of(QuestObject.GetQuestObject(3, 1)!).Where(static goal => goal.Kind == GoalKind.Bonus)
             .Select(static (goal, i) => goal with { Met = i == 0 ? Met.No : Met.Yes }), BattleGains.Unscathed(true)],
@@ -61,10 +61,8 @@ public static class BattleShots
     private static BattleGains AfterWaves => (Sample with
     {
         Finds = [.. Sample.Finds.SkipLast(1), .. Enumerable.Range(3, 6)
-            .Select(static ink => new BattleGains.Find(Goods("item", ink, 2), false))],
+            .Select(static ink => new BattleGains.Find(Goods.Item(ink, 2), false))],
     }).After(Sample.ToLoot() with { Finds = [.. Sample.Finds.SkipLast(1)] });
-
-    private static DropItem Goods(string type, int value, int amount) => new() { type = type, value = value, amount = amount };
 
     private static IEnumerator Show(Action<SceneController> moment, float wait)
     {

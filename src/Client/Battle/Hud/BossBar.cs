@@ -26,7 +26,7 @@ public sealed class BossBar : GlassPanel
 
     public void Setup(int unitID)
     {
-        face.ShowGoods("unit", unitID);
+        face.ShowGoods(Goods.Unit(unitID));
         name.Text = Caption.GetUnitName(unitID);
     }
 

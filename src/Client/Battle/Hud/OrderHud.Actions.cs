@@ -118,7 +118,7 @@ public sealed partial class OrderHud
                 },
             },
         };
-        key.ShowGoods("skill", skill.id);
+        key.ShowGoods(Goods.Skill(skill.id));
         return key;
     }
 
@@ -197,7 +197,7 @@ public sealed partial class OrderHud
         key.Price = item < 0 || count < 1 ? "" : has >= count ? $"x{Written(count)}"
             : Caption.Get("Battle_ofItems", Written(count), Written(has));
         if (item >= 0)
-            key.ShowGoods("item", item);
+            key.ShowGoods(Goods.Item(item));
     }
 
     /// <summary>Changes the key's note instead of replacing it, since destroying the note would destroy the key.</summary>

@@ -24,7 +24,7 @@ public sealed class SkillBoard : Widget
     /// <summary>Shows a skill. If the board is already visible, only its words change.</summary>
     public void Show(int skill)
     {
-        icon.ShowGoods("skill", skill);
+        icon.ShowGoods(Goods.Skill(skill));
         SkillName.Text = Caption.Get($"Skill_{skill}");
         icon.Position = new Vector2(-SkillName.Width / 2 - 8, Height / 2);
         if (this.IsShown() && !isClosing)

@@ -126,7 +126,7 @@ public sealed class ChoiceSlip : Slip
     {
         set
         {
-            price.Show(new CommonlyObject("gem", 0, value));
+            price.Show(Goods.Gem(value));
             price.SetShown(value > 0);
         }
     }

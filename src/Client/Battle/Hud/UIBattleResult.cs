@@ -107,8 +107,8 @@ public sealed partial class UIBattleResult : Panel
             BringDrop(Gains.Finds[i], i);
             yield return Pause(Stagger);
         }
-        foreach (BattleGains.Find find in Gains.Finds.Where(static find => find.Goods.type == "unit"))
-            yield return Welcome(find.Goods.value);
+        foreach (BattleGains.Find find in Gains.Finds.Where(static find => find.Goods.Kind == GoodsKind.Unit))
+            yield return Welcome(find.Goods.Id);
         foreach (Goal bonus in Gains.Bonuses)
         {
             AddBonus(bonus);
@@ -186,14 +186,14 @@ public sealed partial class UIBattleResult : Panel
         GoodsFrame card = new()
         {
             Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size, Touchable = true,
-            Parts = { new Explains(() => GoodsDetails.Of(find.Goods.type ?? "", find.Goods.value)) },
+            Parts = { new Explains(() => GoodsDetails.Of(find.Goods.Word, find.Goods.Id)) },
         };
-        card.ShowGoods(find.Goods.type ?? "", find.Goods.value, find.Goods.amount > 1 ? $"x{find.Goods.amount}" : "");
+        card.ShowGoods(find.Goods, find.Goods.Amount > 1 ? $"x{find.Goods.Amount}" : "");
         if (!isRich)
         {
             card.Children.Add(new Label
             {
-                Text = ClientData.instance.GetAnyName(find.Goods.type ?? "", find.Goods.value), Style = Lettering.Small,
+                Text = find.Goods.Name, Style = Lettering.Small,
                 Width = CardStep / DropSize - 2, Height = 36, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -54),
             });
         }

@@ -39,7 +39,7 @@ public sealed class UIPSkillPanel : Widget
         {
             Pivot = Pivot.TopLeft;
             GoodsFrame face = new() { Name = "face", Width = Face, Height = Face, Position = new Vector2(25, -RowHeight / 2) };
-            face.ShowGoods("unit", unitID);
+            face.ShowGoods(Goods.Unit(unitID));
             Children.Add(face);
             SkiaSharp.SKColor side = isEnemy ? Palette.Enemy.Lighter(0.45f) : Palette.Player.Lighter(0.55f);
             Children.Add(new Label

@@ -47,7 +47,7 @@ public sealed class LegionCallKey : Slip
             Title = Caption.GetLegionSkillNameByUnitID(commander), Text = Caption.GetLegionSkillInfoByUnitID(commander),
             Facts = [("Account", Caption.GetUnitName(commander)), ("Keyboard", Caption.Get("LegionBattle_callNote", $"{place + 1}"))],
         });
-        face.ShowGoods("unit", commander);
+        face.ShowGoods(Goods.Unit(commander));
         (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(commander), Caption.GetLegionSkillInfoByUnitID(commander));
     }
 

@@ -32,7 +32,7 @@ public sealed record BattleGains
     public Share? Area { get; init; }
 
     /// <param name="IsSpecial">Whether it can be found only once: by the first victory or in a chest.</param>
-    public readonly record struct Find(DropItem Goods, bool IsSpecial);
+    public readonly record struct Find(Goods Goods, bool IsSpecial);
 
     /// <summary>The experience that a unit has gained.</summary>
     /// <param name="Before">The level before, with the progress to the next one as its fraction.</param>
@@ -47,11 +47,8 @@ public sealed record BattleGains
         Gold = waves.Gold + Gold,
         Finds =
         [
-            .. waves.Finds.Concat(Finds).GroupBy(static find => (find.Goods.type, find.Goods.value, find.IsSpecial)).Select(static alike =>
-                new Find(new DropItem
-                {
-                    type = alike.Key.type, value = alike.Key.value, amount = alike.Sum(static find => find.Goods.amount),
-                }, alike.Key.IsSpecial)),
+            .. waves.Finds.Concat(Finds).GroupBy(static find => (find.Goods.Kind, find.Goods.Id, find.IsSpecial)).Select(static alike =>
+                new Find(new Goods(alike.Key.Kind, alike.Key.Id, alike.Sum(static find => find.Goods.Amount)), alike.Key.IsSpecial)),
         ],
     };
 
@@ -82,8 +79,8 @@ public sealed record BattleGains
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
             : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
-        List<Find> finds = [.. (cache.reward ?? []).Select(static goods => new Find(goods, false)), .. chests.Concat(first).Concat(more)
-            .Select(static goods => new Find(goods, true))];
+        List<Find> finds = [.. (cache.reward ?? []).Select(static drop => new Find(drop.Goods, false)), .. chests.Concat(first).Concat(more)
+            .Select(static drop => new Find(drop.Goods, true))];
 
         bool isUnhurt = report.numNonEnemyDeath == 0;
         int share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
@@ -91,7 +88,7 @@ public sealed record BattleGains
         {
             Stage = quest.Title, Turns = Math.Min(report.turnCount, StageGoals.TurnsOf(quest)), IsUnhurt = isUnhurt,
             // All gold is counted together, wherever it was found.
-            Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.amount),
+            Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.Amount),
             Finds = [.. finds.Where(static find => !IsGold(find))],
             Known = [.. (account.units ?? []).Select(static unit => unit.id)],
             // The bonus for low levels comes first, if there is one.
@@ -105,7 +102,7 @@ public sealed record BattleGains
     internal static Goal Unscathed(bool isUnhurt) =>
         new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), isUnhurt ? Met.Yes : Met.No);
 
-    private static bool IsGold(Find find) => find.Goods.type == "gold";
+    private static bool IsGold(Find find) => find.Goods.Kind == GoodsKind.Gold;
 
     /// <summary>Adds experience to a unit, up to the highest level that its kind and limit breaks allow.</summary>
     private static Lesson Learn(UnitObject unit, int experience)
@@ -125,9 +122,7 @@ public sealed record BattleGains
             .Where(one => one.Percent > (int)(before * 100)).OrderBy(static one => one.Percent)
             .DefaultIfEmpty((0, [])).First();
         string promise = next.Length == 0 ? Caption.Get("Result_areaDone")
-            : Caption.Get(
-                "Result_area", $"{percent}", ClientData.instance.GetAnyName(next[0].type.ToString().ToLowerInvariant(), next[0].value),
-                $"{next[0].amount}");
+            : Caption.Get("Result_area", $"{percent}", next[0].Goods.Name, $"{next[0].amount}");
         return new Share(before, Math.Min(1, before + cleared / all), promise);
     }
 }

@@ -23,11 +23,15 @@ public sealed partial class SceneController
         if (Opened is not { ContinuousWaves.Count: > 0 } cache
             || (Visit.WaveGains, cache.gainedInvisibleReward) is (null, not { Count: > 0 }))
             return;
-        List<DropItem> loot = [.. (Visit.WaveGains?.Finds ?? []).Select(static find => find.Goods), .. cache.gainedInvisibleReward ?? []];
+        List<Goods> loot =
+        [
+            .. (Visit.WaveGains?.Finds ?? []).Select(static find => find.Goods),
+            .. (cache.gainedInvisibleReward ?? []).Select(static drop => drop.Goods),
+        ];
         if (Visit.WaveGains is { Gold: > 0 and var gold })
-            loot.Insert(0, new DropItem { type = "gold", amount = gold });
-        IEnumerable<string> finds = loot.GroupBy(static goods => (Kind: goods.type ?? "item", goods.value), static goods => goods.amount)
-            .Select(static alike => $"\n{ClientData.instance.GetAnyName(alike.Key.Kind, alike.Key.value)} x {Written(alike.Sum())}");
+            loot.Insert(0, Goods.Gold(gold));
+        IEnumerable<string> finds = loot.GroupBy(static goods => goods.Name, static goods => goods.Amount)
+            .Select(static alike => $"\n{alike.Key} x {Written(alike.Sum())}");
         ClientData.instance.cqInvisibleRewardText =
             Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
     }

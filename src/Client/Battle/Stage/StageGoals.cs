@@ -79,7 +79,7 @@ public static class StageGoals
         _ => "",
     };
 
-    private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault() is { } drop
-        ? ClientData.instance.GetAnyName(drop.type ?? "", drop.value) + (drop.amount > 1 ? $" x{Written(drop.amount)}" : "")
+    private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault()?.Goods is { } gain
+        ? gain.Name + (gain.Amount > 1 ? $" x{Written(gain.Amount)}" : "")
         : "";
 }

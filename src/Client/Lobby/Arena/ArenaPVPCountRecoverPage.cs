@@ -31,7 +31,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {
         Reply<ArenaDataAndListRes> reply = new();
-        yield return Orders.Run(new RecoverPKPoint { isGem = false, itemID = refill.Id }, reply);
+        yield return Orders.Run(new RecoverPKPoint { isGem = false, itemID = refill.Goods.Id }, reply);
         if (reply.IsGood)
             ClientData.Arena.Take(reply.Value);
         ended(reply.IsGood);

@@ -58,7 +58,7 @@ public static class BellRinging
             lottery.caption ?? "", lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) },
             [.. (odds?.chances ?? []).Select(static chance => new Chance(
                 chance.rare, chance.share,
-                [.. chance.prizes.Select(static prize => new CommonlyObject(prize.type, prize.id, prize.amount))]))])
+                [.. chance.prizes.Select(static prize => prize.Goods)]))])
         {
             ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
             Lottery = lottery, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,

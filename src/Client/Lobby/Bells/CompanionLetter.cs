@@ -45,17 +45,16 @@ public sealed class CompanionLetter : PaperPanel
     public void Show(RewardEntry entry)
     {
         shown = entry;
-        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
-        bool isUnit = type == "unit";
+        Goods came = entry.Goods;
+        bool isUnit = came.Kind == GoodsKind.Unit;
         view.SetShown(isUnit);
         parcel.SetShown(!isUnit);
         if (isUnit)
-            view.Show(id);
+            view.Show(came.Id);
         else
-            parcel.ShowGoods(type, id, "x" + Written(entry.Goods.amount));
-        title.Text = isUnit ? Caption.GetUnitTitle(id) : Caption.Get("Reveal_parcel");
-        name.Text = ClientData.instance.GetAnyName(type, id);
-        stars.Limit = ClientData.GetAnyRare(type, id);
+            parcel.ShowGoods(came, "x" + Written(came.Amount));
+        title.Text = isUnit ? Caption.GetUnitTitle(came.Id) : Caption.Get("Reveal_parcel");
+        (name.Text, stars.Limit) = (came.Name, came.Stars);
         news.SetShown(entry.IsNew);
         news.Text = Caption.Get("Reveal_new");
         Feel(0, isBroken: false);
@@ -68,9 +67,9 @@ public sealed class CompanionLetter : PaperPanel
         if (shown is null)
             return;
         stars.Lit = Math.Min(lit, stars.Limit);
-        bool isUnit = shown.Goods.type == "unit", breaks = shown.Limit > 0 && !shown.IsFull;
+        bool isUnit = shown.Goods.Kind == GoodsKind.Unit, breaks = shown.Limit > 0 && !shown.IsFull;
         int now = shown.Kept + (breaks && !isBroken ? shown.Limit - 1 : shown.Limit);
-        level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.id, limit = now }.GetMaxLv()));
+        level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.Id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = Caption.Get(
             shown.IsFull ? shown.Limit > 0 ? "Reveal_full" : "Reveal_noRoom"

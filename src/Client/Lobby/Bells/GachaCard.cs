@@ -45,7 +45,7 @@ public sealed class GachaCard : Slip
         note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
             : TimeLeft.Written(bell.Left);
         sign.Turn = isChosen ? 12 : 0;
-        kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.type == "weapon")) ? "Anvil"
+        kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.Kind == GoodsKind.Weapon)) ? "Anvil"
             : bell.Price.Kind == GoodsKind.Gem ? "DoorOpen"
             : bell.Price.Kind == GoodsKind.Gold ? "Store"
             : bell.DailyMost > 0 ? "PartyPopper"

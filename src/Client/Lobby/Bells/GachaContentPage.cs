@@ -64,7 +64,7 @@ public sealed partial class GachaContentPage : SectionPage
         // A bell with many groups needs the room of the promise, of which it has none.
         bool isLong = one.Chances.Count > MostChances - 2;
         float step = isLong ? (FirstChance - LowestChance) / (MostChances - 1) : ChanceHeight;
-        bool isMixed = one.Chances.Select(static chance => chance.Who.FirstOrDefault()?.type).Distinct().Count() > 1;
+        bool isMixed = one.Chances.SelectMany(static chance => chance.Who.Take(1)).Select(static first => first.Kind).Distinct().Count() > 1;
         for (int i = 0; i < MostChances; i++)
         {
             chances[i].SetShown(i < one.Chances.Count);
@@ -78,9 +78,9 @@ public sealed partial class GachaContentPage : SectionPage
     }
 
     /// <summary>The goods that a bell is known for: the featured ones, or else the rarest.</summary>
-    private static IReadOnlyList<CommonlyObject> FamousOf(Bell one) => one.Featured.Count > 0
-        ? [.. one.Featured.Select(static id => new CommonlyObject("unit", id, 1))]
-        : one.Chances.Where(static chance => chance.Who.FirstOrDefault()?.type is "unit" or "weapon")
+    private static IReadOnlyList<Goods> FamousOf(Bell one) => one.Featured.Count > 0
+        ? [.. one.Featured.Select(static id => Goods.Unit(id))]
+        : one.Chances.Where(static chance => chance.Who is [{ Kind: GoodsKind.Unit or GoodsKind.Weapon }, ..])
             .MaxBy(static chance => chance.Rarity)?.Who.Take(MostFamous).ToArray() ?? [];
 
     private void AskExtra()

@@ -23,8 +23,8 @@ public sealed class GachaResultCard : Widget
 
     public void Show(RewardEntry entry)
     {
-        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
-        bool isUnit = type == "unit";
+        Goods came = entry.Goods;
+        bool isUnit = came.Kind == GoodsKind.Unit;
         unit.SetShown(isUnit);
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
@@ -33,11 +33,12 @@ public sealed class GachaResultCard : Widget
             : "";
         if (!isUnit)
         {
-            goods.Setup(entry.Goods);
+            goods.Setup(came);
             return;
         }
-        unit.ShowFace(id);
-        (unit.UnitName, unit.Stars) = (ClientData.instance.GetAnyName(type, id), ClientData.GetAnyRare(type, id));
-        (unit.Element, unit.Family) = ((int)(ClientData.GetUnitData(id)?.element ?? 0), ClientData.GetUnitData(id)?.GetCluster() ?? 0);
+        unit.ShowFace(came.Id);
+        (unit.UnitName, unit.Stars) = (came.Name, came.Stars);
+        UnitDataObject? kind = ClientData.GetUnitData(came.Id);
+        (unit.Element, unit.Family) = ((int)(kind?.element ?? 0), kind?.GetCluster() ?? 0);
     }
 }

@@ -27,7 +27,7 @@ public sealed class GachaShowWheel : Panel
     })];
     private readonly PageDots dots = new() { Name = "who is shown" };
     private readonly RoundButton before, next;
-    private IReadOnlyList<CommonlyObject> famous = [];
+    private IReadOnlyList<Goods> famous = [];
     private int shown = -1;
 
     public GachaShowWheel()
@@ -54,10 +54,10 @@ public sealed class GachaShowWheel : Panel
     }
 
     /// <param name="featured">Units or weapons, in the order in which they are shown.</param>
-    public void Initialize(IReadOnlyList<CommonlyObject> featured)
+    public void Initialize(IReadOnlyList<Goods> featured)
     {
         // Prices and rests are fetched again after each ring, and whoever is shown goes on.
-        if (famous.Select(static one => (one.type, one.id)).SequenceEqual(featured.Select(static one => (one.type, one.id))))
+        if (famous.SequenceEqual(featured))
             return;
         (famous, shown) = (featured, -1);
         this.SetShown(featured.Count > 0);
@@ -87,25 +87,24 @@ public sealed class GachaShowWheel : Panel
         if (famous.Count == 0)
             return;
         shown = MiscUtilities.WrapInt(shown + by, famous.Count);
-        (string type, int id) = (famous[shown].type ?? "", famous[shown].id);
+        Goods now = famous[shown];
         dots.Current = shown;
-        int rarity = ClientData.GetAnyRare(type, id);
-        (light.Color, stars.Lit) = (Palette.OfRarity(rarity).Fade(0.75f), rarity);
-        bool isUnit = type == "unit";
+        (light.Color, stars.Lit) = (Palette.OfRarity(now.Stars).Fade(0.75f), now.Stars);
+        bool isUnit = now.Kind == GoodsKind.Unit;
         face.SetShown(isUnit);
         info.SetShown(isUnit);
         element.SetShown(isUnit);
         if (isUnit)
-            ShowUnit(id);
+            ShowUnit(now.Id);
         else
-            ShowWeapon(id);
+            ShowWeapon(now.Id);
         Arrange();
     }
 
     private void ShowWeapon(int id)
     {
         model.ShowWeapon(id);
-        (name.Text, title.Text, kind.Text) = (ClientData.instance.GetAnyName("weapon", id), "", "");
+        (name.Text, title.Text, kind.Text) = (Goods.Weapon(id).Name, "", "");
         StartRoutine("turn", After(2 * Stay, () => GoOn(1)));
     }
 
@@ -194,7 +193,7 @@ public sealed class GachaShowWheel : Panel
             (skill.type, skill.id) = ("skill", id);
             skill.Show();
             skill.Setup();
-            (what.Icon, what.Text, value.Text) = ("", ClientData.instance.GetAnyName("skill", id), "");
+            (what.Icon, what.Text, value.Text) = ("", Goods.Skill(id).Name, "");
             (what.Position, what.Width) = (new Vector2(-66, 0), 168);
         }
     }

@@ -60,7 +60,7 @@ public sealed class OddsPanel : LobbyPanel
     /// <summary>Adds a row: what is true for all of it once at the left, then everybody with their names.</summary>
     private float AddChance(Bell bell, Chance chance, float y)
     {
-        CommonlyObject[] featured = [.. chance.Who.Where(one => one.type == "unit" && bell.Featured.Contains(one.id))];
+        Goods[] featured = [.. chance.Who.Where(one => one.Kind == GoodsKind.Unit && bell.Featured.Contains(one.Id))];
         int others = chance.Who.Count - featured.Length;
         float forFeatured = featured.Length == 0 ? 0 : chance.Share / (float)LotteryDraws.FeaturedOneIn;
         content.Children.Add(chance.Rarity > 0
@@ -70,7 +70,7 @@ public sealed class OddsPanel : LobbyPanel
         if (others > 0)
             AddFact("each", Caption.Get("Bell_each", ChanceRow.Written((chance.Share - forFeatured) / others)), Lettering.Label, 64);
         int place = 0;
-        foreach (CommonlyObject one in chance.Who.OrderByDescending(featured.Contains))
+        foreach (Goods one in chance.Who.OrderByDescending(featured.Contains))
         {
             Vector2 middle = new(
                 HeadWidth + (place % PerLine + 0.5f) * Step, y - IconSize / 2 - place / PerLine * (IconSize + NameRoom));
@@ -86,23 +86,23 @@ public sealed class OddsPanel : LobbyPanel
     }
 
     /// <param name="own">The chance of somebody who is called by name; "" for all others.</param>
-    private void AddOne(CommonlyObject one, Vector2 middle, string own)
+    private void AddOne(Goods one, Vector2 middle, string own)
     {
         GoodsIcon icon = new()
         {
-            Name = $"{one.type} {one.id}", Width = IconSize, Height = IconSize, Position = middle, IsChosen = own != "",
+            Name = $"{one.Word} {one.Id}", Width = IconSize, Height = IconSize, Position = middle, IsChosen = own != "",
         };
         icon.Setup(one);
         content.Children.Add(icon);
         content.Children.Add(new Label
         {
-            Text = ClientData.instance.GetAnyName(one.type ?? "", one.id),
+            Text = one.Name,
             Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small, Width = Step - 2, Align = new Vector2(0.5f, 0.5f),
             Position = middle - new Vector2(0, IconSize / 2 + 11),
         });
         if (own != "")
             content.Children.Add(new Ribbon { Text = own, IsGold = true, Height = 22, Position = middle + new Vector2(0, IconSize / 2) });
-        if (one.type == "unit" && ClientData.instance.GetUnit(one.id) is not null)
+        if (one is { Kind: GoodsKind.Unit, IsHeld: true })
             content.Children.Add(new Sprite
             {
                 Name = "is here", SpriteName = "icon.CheckCircle", Width = 22, Height = 22, Color = Palette.Jade,

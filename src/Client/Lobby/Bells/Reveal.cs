@@ -72,5 +72,5 @@ public static class Reveal
         UIFrameManager.GoURL(page.URL);
     }
 
-    private static bool IsArrival(RewardEntry entry) => entry.Goods.type is "unit" or "weapon";
+    private static bool IsArrival(RewardEntry entry) => entry.Goods.Kind is GoodsKind.Unit or GoodsKind.Weapon;
 }

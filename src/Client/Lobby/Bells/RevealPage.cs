@@ -34,7 +34,7 @@ public sealed partial class RevealPage : UIFramePage
     private bool IsRead => time >= plan.End;
 
     /// <summary>Whether the letter waits for the player to open it: the first one of a draw, and each weapon.</summary>
-    private bool IsSealed => isDraw && !isOpened && (current == 0 || Entry.Goods.type == "weapon");
+    private bool IsSealed => isDraw && !isOpened && (current == 0 || Entry.Goods.Kind == GoodsKind.Weapon);
 
     private bool WaitsForPlayer => IsSealed && time >= plan.Open - Moment;
 
@@ -48,7 +48,7 @@ public sealed partial class RevealPage : UIFramePage
             return;
         }
         (entries, isDraw, ended) = (came, isSealed, then);
-        rarities = [.. came.Select(static entry => ClientData.GetAnyRare(entry.Goods.type ?? "", entry.Goods.id))];
+        rarities = [.. came.Select(static entry => entry.Goods.Stars)];
         UIFrameManager.GoURL(URL);
         Begin(0);
     }
@@ -134,7 +134,7 @@ public sealed partial class RevealPage : UIFramePage
     {
         if (isTelling)
             return;
-        if (IsUnit(Entry) && (Entry.IsNew || BreaksLimit(Entry)) && ArrivalStory.Find(Entry.Goods.id, Entry.Limit) is { } story)
+        if (IsUnit(Entry) && (Entry.IsNew || BreaksLimit(Entry)) && ArrivalStory.Find(Entry.Goods.Id, Entry.Limit) is { } story)
             StartRoutine("story", Tell(story));
         else
             GoToNext();
@@ -172,13 +172,13 @@ public sealed partial class RevealPage : UIFramePage
     private void Begin(int entry)
     {
         (current, time, plan, isOpened) = (entry, 0, PlanOf(entry), false);
-        hill?.Await(IsUnit(Entry) ? Entry.Goods.id : null, Rarity);
+        hill?.Await(IsUnit(Entry) ? Entry.Goods.Id : null, Rarity);
         sheet.Show(Entry);
         seal.Color = Palette.OfRarity(Rarity);
         Pose();
     }
 
-    private static bool IsUnit(RewardEntry entry) => entry.Goods.type == "unit";
+    private static bool IsUnit(RewardEntry entry) => entry.Goods.Kind == GoodsKind.Unit;
 
     private static bool BreaksLimit(RewardEntry entry) => entry is { Limit: > 0, IsFull: false };
 
@@ -244,7 +244,7 @@ public sealed partial class RevealPage : UIFramePage
         if (BreaksLimit(Entry))
             At(plan.End - StepBeforeEnd, "SFX/logo2");
         if (from < plan.Read && to >= plan.Read && IsUnit(Entry))
-            CVManager.PlayVoice(Entry.Goods.id, SpeakEvent.stage, 0);
+            CVManager.PlayVoice(Entry.Goods.Id, SpeakEvent.stage, 0);
 
         void At(float moment, string sound)
         {

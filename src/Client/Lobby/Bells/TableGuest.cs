@@ -18,16 +18,16 @@ public sealed class TableGuest : Widget
     public TableGuest(RewardEntry entry, float size, float width)
     {
         (this.entry, Width, Height, Pivot) = (entry, width, size, Pivot.Bottom);
-        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
-        isUnit = type == "unit";
+        Goods came = entry.Goods;
+        isUnit = came.Kind == GoodsKind.Unit;
         if (isUnit)
         {
-            GoodsPictures.ShowPhoto(this, id, found => Change(ref photo, found));
+            GoodsPictures.ShowPhoto(this, came.Id, found => Change(ref photo, found));
         }
         else
         {
             GoodsFrame thing = new() { Name = "goods", Width = Thing, Height = Thing, Position = new Vector2(0, Thing / 2 + Behind) };
-            thing.ShowGoods(type, id, entry.Goods.amount > 1 ? $"x{entry.Goods.amount}" : "");
+            thing.ShowGoods(came, came.Amount > 1 ? $"x{came.Amount}" : "");
             Children.Add(thing);
         }
         if (entry.IsNew)
@@ -40,7 +40,6 @@ public sealed class TableGuest : Widget
     /// <summary>The sign that lies on the table: name, stars, and what has changed for somebody who was here before.</summary>
     public Widget MakeSign()
     {
-        (string type, int id) = (entry.Goods.type ?? "", entry.Goods.id);
         string note = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Reward_limit", $"{entry.Limit}") : "";
         return new Sprite
         {
@@ -49,10 +48,10 @@ public sealed class TableGuest : Widget
             {
                 new Label
                 {
-                    Name = "name", Text = ClientData.instance.GetAnyName(type, id), Style = Lettering.Button.At(16), Width = Width - 14,
+                    Name = "name", Text = entry.Goods.Name, Style = Lettering.Button.At(16), Width = Width - 14,
                     Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 19),
                 },
-                new Stars { StarSize = 14, Lit = ClientData.GetAnyRare(type, id), Position = new Vector2(0, 0) },
+                new Stars { StarSize = 14, Lit = entry.Goods.Stars, Position = new Vector2(0, 0) },
                 new Label
                 {
                     Name = "note", Text = note, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,

@@ -24,11 +24,10 @@ public sealed class APRecoverCard : Slip
         Children.Add(owned = new Label { Name = "owned", Style = Lettering.Small, Position = new Vector2(0, -68) });
     }
 
-    /// <param name="type">"item", or "gem".</param>
-    public void Setup(string type, int id, string brings, int count)
+    public void Setup(Goods goods, string brings)
     {
-        itemObj.ShowGoods(type, id);
-        (nameLabel.Text, gain.Text) = (ClientData.instance.GetAnyName(type, id), brings);
-        owned.Text = Caption.Get("APRecover_owned", Written(count));
+        itemObj.ShowGoods(goods);
+        (nameLabel.Text, gain.Text) = (goods.Name, brings);
+        owned.Text = Caption.Get("APRecover_owned", Written(goods.Held));
     }
 }

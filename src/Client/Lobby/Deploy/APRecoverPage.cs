@@ -21,9 +21,9 @@ public sealed class APRecoverPage : RefillPage
     protected override IEnumerable<RefillOffer> Offers =>
     [
         .. Enumerable.Range(0, WholeLamp)
-            .Select(static item => new RefillOffer("item", item, ClientData.GetItemData(item)?.basicValue ?? 0, Many)),
-        new("item", WholeLamp, Account.GetAPMax(), 1),
-        .. Account.gem >= Refill.Gems ? [new RefillOffer("gem", 0, Account.GetAPMax(), 1)] : Array.Empty<RefillOffer>(),
+            .Select(static item => new RefillOffer(Goods.Item(item), ClientData.GetItemData(item)?.basicValue ?? 0, Many)),
+        new(Goods.Item(WholeLamp), Account.GetAPMax(), 1),
+        .. Account.gem >= Refill.Gems ? [new RefillOffer(Goods.Gem(Refill.Gems), Account.GetAPMax(), 1)] : Array.Empty<RefillOffer>(),
     ];
 
     protected override RefillNeed Need =>
@@ -39,18 +39,18 @@ public sealed class APRecoverPage : RefillPage
     }
 
     protected override string WordFor(RefillOffer refill, int count) =>
-        refill.Type == "gem" ? Caption.Get("APRecover_useGems", $"{Refill.Gems}") : base.WordFor(refill, count);
+        refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecover_useGems", $"{Refill.Gems}") : base.WordFor(refill, count);
 
     /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
     protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
-        : refill.Type == "gem" ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
-        : QuestionFor(refill.Id);
+        : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
+        : QuestionFor(refill.Goods.Id);
 
     public static string QuestionFor(int item) =>
-        Caption.Get("APRecoverMessageContent", ClientData.instance.GetAnyName("item", item));
+        Caption.Get("APRecoverMessageContent", Goods.Item(item).Name);
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
-        refill.Type == "gem" ? PayGems(ended) : base.Use(refill, count, ended);
+        refill.Goods.Kind == GoodsKind.Gem ? PayGems(ended) : base.Use(refill, count, ended);
 
     private static IEnumerator PayGems(Action<bool> ended)
     {

@@ -67,7 +67,7 @@ public sealed class DeployPlace : Widget
         (Card.Element, Card.Family, Card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         Supporter.SetShown(supporter >= 0);
         if (supporter >= 0)
-            Supporter.ShowGoods("unit", supporter);
+            Supporter.ShowGoods(Goods.Unit(supporter));
         int[] worth = [unit.GetHp(null), unit.GetAttack(null), unit.GetDefence(null)];
         for (int i = 0; i < values.Length; i++)
             values[i].Value = Written(worth[i]);
@@ -121,7 +121,7 @@ public sealed class DeployPlace : Widget
         for (int i = 0; i < stock.Count; i++)
         {
             GoodsFrame card = new() { Name = $"skill {stock[i].Skill}", Width = SkillSize, Height = SkillSize };
-            card.ShowGoods("skill", stock[i].Skill);
+            card.ShowGoods(Goods.Skill(stock[i].Skill));
             int skill = stock[i].Skill;
             card.Parts.Add(new Explains(() => GoodsDetails.Of("skill", skill)));
             card.Position = isFull ? new Vector2(0, -i * SkillLine) : new Vector2(i * SkillStep, 0);
@@ -138,7 +138,7 @@ public sealed class DeployPlace : Widget
         bool isCounted = one.Count >= 0;
         card.Children.Add(new Label
         {
-            Name = "name", Text = ClientData.instance.GetAnyName("skill", one.Skill), Style = Lettering.Small,
+            Name = "name", Text = Goods.Skill(one.Skill).Name, Style = Lettering.Small,
             Width = Inside - SkillSize - 8, Height = isCounted ? 18 : 44, Wraps = !isCounted, Align = new Vector2(0, 0.5f),
             Pivot = Pivot.Left, Position = new Vector2(SkillSize / 2 + 8, isCounted ? 9 : 0),
         });

@@ -69,7 +69,7 @@ public sealed class FoeFaces : Widget
                 Position = new Vector2(i % inRow * Step, -(i / inRow) * Step),
                 Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(foe.UnitID), foe.LevelText, foe.About)) },
             };
-            face.ShowGoods("unit", foe.UnitID, foe.Count > 1 ? $"x{foe.Count}" : "");
+            face.ShowGoods(Goods.Unit(foe.UnitID), foe.Count > 1 ? $"x{foe.Count}" : "");
             faces.Children.Add(face);
         }
     }

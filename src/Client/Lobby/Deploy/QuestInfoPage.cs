@@ -126,7 +126,7 @@ public sealed class FoeRow : Widget
     public void Show(Foe foe)
     {
         UnitDataObject? row = ClientData.GetUnitData(foe.UnitID);
-        face.ShowGoods("unit", foe.UnitID);
+        face.ShowGoods(Goods.Unit(foe.UnitID));
         (name.Text, count.Text) = (Caption.GetUnitName(foe.UnitID), $"x{foe.Count}");
         about.Text = $"{foe.LevelText}   {foe.About}";
         element.SpriteName = $"element.{row?.element ?? 0}";

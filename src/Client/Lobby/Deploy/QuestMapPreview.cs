@@ -62,7 +62,7 @@ public sealed class QuestMapPreview : LandModel
             Width = size, Height = size,
             Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(unit), "", Caption.GetUnitTitle(unit))) },
         };
-        face.ShowGoods("unit", unit);
+        face.ShowGoods(Goods.Unit(unit));
         return face;
     }
 

@@ -56,7 +56,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
     }
 
     private string PriceOf(int count) => Caption.Get(
-        "battle_mopup_ok_info", $"{Cost * count}", ClientData.instance.GetAnyName("item", Slip), $"{SlipsForOne * count}");
+        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}");
 
     private IEnumerator Clear(int count)
     {

@@ -7,10 +7,7 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>An item or gems that restore points.</summary>
 /// <param name="Points">The points that one of them restores.</param>
 /// <param name="AtOnce">The most that can be used at once.</param>
-public sealed record RefillOffer(string Type, int Id, int Points, int AtOnce)
-{
-    public int Owned => (int)Purse.AmountOf(Type, Id);
-}
+public sealed record RefillOffer(Goods Goods, int Points, int AtOnce);
 
 /// <summary>A kind of points that can be refilled.</summary>
 /// <param name="Sign">The sprite of the points.</param>
@@ -51,7 +48,7 @@ public abstract partial class RefillPage : LobbyPanel
 
     /// <param name="ended">Called with whether it was used.</param>
     protected virtual IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
-        ItemUse.Run(refill.Id, count, ItemTarget.None, ended);
+        ItemUse.Run(refill.Goods.Id, count, ItemTarget.None, ended);
 
     /// <summary>The address of the shop that sells the offers.</summary>
     protected virtual string Shop => "/shoppage/item";
@@ -59,7 +56,7 @@ public abstract partial class RefillPage : LobbyPanel
     /// <summary>The player's items that meet a condition, as offers.</summary>
     protected static IEnumerable<RefillOffer> OwnItems(Func<ItemDataObject, bool> serves) => (ClientData.instance.userData?.items ?? [])
         .Select(static owned => ClientData.GetItemData(owned.id)).OfType<ItemDataObject>().Where(serves)
-        .Select(static item => new RefillOffer("item", item.id, item.basicValue, item.MostAtOnce));
+        .Select(static item => new RefillOffer(Goods.Item(item.id), item.basicValue, item.MostAtOnce));
 
     private void GoShop()
     {
@@ -74,14 +71,14 @@ public abstract partial class RefillPage : LobbyPanel
 
     private void Refresh()
     {
-        RefillOffer[] held = [.. Offers.Where(static offer => offer.Owned > 0).Take(MostOffers)];
+        RefillOffer[] held = [.. Offers.Where(static offer => offer.Goods.Held > 0).Take(MostOffers)];
         for (int i = 0; i < itemUnits.Length; i++)
         {
             itemUnits[i].SetShown(i < held.Length);
             if (i >= held.Length)
                 continue;
             RefillOffer offer = held[i];
-            itemUnits[i].Setup(offer.Type, offer.Id, $"+{Need.GainOf(offer, 1)}", offer.Owned);
+            itemUnits[i].Setup(offer.Goods, $"+{Need.GainOf(offer, 1)}");
             itemUnits[i].Clicked = () => Choose(offer);
             itemUnits[i].IsChosen = offer == chosen;
             itemUnits[i].Position = new Vector2((i - (held.Length - 1) / 2f) * CardStep, -8);
@@ -104,7 +101,7 @@ public abstract partial class RefillPage : LobbyPanel
     private void Choose(RefillOffer refill)
     {
         chosen = refill;
-        amount.Most = Math.Min(Math.Min(refill.AtOnce, refill.Owned), Refill.MostUseful(Need.Has, refill.Points, Need.Most));
+        amount.Most = Math.Min(Math.Min(refill.AtOnce, refill.Goods.Held), Refill.MostUseful(Need.Has, refill.Points, Need.Most));
         amount.Value = Need.Wanted > 0 ? Refill.MostUseful(Need.Has, refill.Points, Need.Wanted) : 1;
         Refresh();
     }

@@ -80,7 +80,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         {
             bool has = i < skills.Length;
             skillIcons[i].SetShown(has);
-            skillIcons[i].ShowGoods("skill", has ? skills[i] : 0);
+            skillIcons[i].ShowGoods(Goods.Skill(has ? skills[i] : 0));
             (skillNames[i].Text, skillTexts[i].Text) = has
                 ? (Caption.Get($"Skill_{skills[i]}"), Caption.Get($"Skill_Info_{skills[i]}")) : ("", "");
         }

@@ -25,7 +25,7 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         public bool IsTaken { get; set; } = true;
 
-        public string Coin => Offer.Coin.Word;
+        public GoodsKind Coin => Offer.Coin.Kind;
 
         public int Cost => Offer.Coin.Amount * Times;
     }
@@ -109,7 +109,7 @@ public sealed partial class SupplyPage : LobbyPanel
     private static IEnumerable<Need> MissingSkills(TeamKind teams, int places) =>
         (ClientData.instance.userData?.CheckSkillPossessed(Enough, Enough, teams, places) ?? [])
             .Select(static missing => Find(ShopItemType.Skill, missing.Key, missing.Value)).OfType<Need>()
-            .Where(static need => need.Coin is "gold" or "karma");
+            .Where(static need => need.Coin is GoodsKind.Gold or GoodsKind.Karma);
 
     /// <summary>The notes up to the usual stock, or as many as the player can pay.</summary>
     private static IEnumerable<Need> MissingNotes(int note)
@@ -145,13 +145,15 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         skillList.Refresh();
         // Only notes have another price than gold and goodwill.
-        CostLabel.Coin = skillList.Records.Select(static need => need.Coin).FirstOrDefault(static coin => coin != "karma") ?? "gold";
-        (CostLabel.Amount, CostLabel_karma.Amount) = (Sum(CostLabel.Coin), Sum("karma"));
-        CostLabel_karma.SetShown(skillList.Records.Any(static need => need.Coin == "karma"));
+        GoodsKind coin = skillList.Records.Select(static need => need.Coin)
+            .FirstOrDefault(static coin => coin != GoodsKind.Karma, GoodsKind.Gold);
+        CostLabel.Coin = new Goods(coin).Word;
+        (CostLabel.Amount, CostLabel_karma.Amount) = (Sum(coin), Sum(GoodsKind.Karma));
+        CostLabel_karma.SetShown(skillList.Records.Any(static need => need.Coin == GoodsKind.Karma));
         YesButton.Enabled = skillList.Records.Any(static need => need.IsTaken);
     }
 
-    private int Sum(string coin) =>
+    private int Sum(GoodsKind coin) =>
         skillList.Records.Where(need => need.IsTaken && need.Coin == coin).Sum(static need => need.Cost);
 
     /// <summary>Remembers the wish not to be asked again, however the page is left.</summary>
@@ -170,11 +172,11 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private void Buy()
     {
-        string? missing = skillList.Records.Select(static need => need.Coin).FirstOrDefault(coin => Sum(coin) > Purse.AmountOf(coin, 0));
-        if (missing is null)
-            BuyAll();
+        IEnumerable<Goods> prices = skillList.Records.Select(need => new Goods(need.Coin, Amount: Sum(need.Coin)));
+        if (prices.FirstOrDefault(static price => !price.IsHeld) is { Amount: > 0 } missing)
+            Ui.Messages.Message.Tell(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing.Word));
         else
-            Ui.Messages.Message.Tell(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing));
+            BuyAll();
     }
 
     private void BuyAll()
@@ -215,7 +217,7 @@ public sealed class SupplySlip : Slip
 
     public void Show(Offer offer, int count, int after, int cost, bool isTaken)
     {
-        icon.ShowGoods(offer.Goods.Word, offer.Goods.Id);
+        icon.ShowGoods(offer.Goods);
         title.Text = offer.Title;
         (have.Text, then.Text) = ($"{count}", $"{after}");
         price.Show(offer.Coin with { Amount = cost });

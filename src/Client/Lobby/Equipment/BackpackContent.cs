@@ -149,7 +149,7 @@ public sealed partial class BackpackContent : PaperPanel
         }
         if (thing.SetIn is { } weapon)
         {
-            string name = ClientData.instance.GetAnyName(Thing.WeaponWord, weapon.id);
+            string name = Goods.Weapon(weapon.id).Name;
             kind.Text = ClientData.instance.GetUnit(thing.Bearer) is { } bearer ? Caption.Get("JewelEquipUnit", name, bearer.GetLocalName())
                 : Caption.Get("Jewel_in", name);
             Offer(main, "Backpack_toWeapon", "Anvil", GoJewelryEmbedPage);
@@ -165,7 +165,7 @@ public sealed partial class BackpackContent : PaperPanel
         }
         Goods[] costs = [.. next.PriceFrom(jewel).Select(static cost => cost.Goods)];
         Offer(main, "Backpack_melt", "Fire", () => UpgradeItem(next, costs));
-        priceHead.Text = Caption.Get("Backpack_meltInto", ClientData.instance.GetAnyName(Thing.Item, next.itemID));
+        priceHead.Text = Caption.Get("Backpack_meltInto", Goods.Item(next.itemID).Name);
         priceHead.Show();
         price.Show();
         price.Set(costs);
@@ -206,7 +206,7 @@ public sealed partial class BackpackContent : PaperPanel
         skill.SetShown(known >= 0);
         if (known >= 0)
             skill.Show(
-                SlotState.Filled, ClientData.instance.GetAnyName(Thing.Skill, known), Caption.Get("Weapon_lends"),
+                SlotState.Filled, Goods.Skill(known).Name, Caption.Get("Weapon_lends"),
                 new Thing(Thing.Skill, known));
         if (thing.Bearer < 0)
             Offer(

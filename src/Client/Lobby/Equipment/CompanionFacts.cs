@@ -38,7 +38,7 @@ public sealed class CompanionFacts : Widget
             skills[i].SetShown(i < known.Length);
             if (i >= known.Length)
                 continue;
-            skills[i].Setup(new CommonlyObject(Goods.Skill(known[i])), pendant: null);
+            skills[i].Setup(Goods.Skill(known[i]), pendant: null);
             skills[i].Position = new Vector2((i - (known.Length - 1) / 2f) * (IconSize + Gap), (IconSize - Height) / 2);
         }
     }

@@ -70,7 +70,7 @@ public static class ItemUse
         string answer, IReadOnlyList<(int Item, int Count)> items, ItemTarget target, Belongings before)
     {
         if (ClientData.GetItemData(items[0].Item)?.Effect == ItemEffect.BreaksLimit && ClientData.instance.GetUnit(target.Unit) is { } unit)
-            return [new RewardEntry(new CommonlyObject("unit", unit.id, 1), unit.limit)];
+            return [new RewardEntry(Goods.Unit(unit.id), unit.limit)];
         return answer.StartsWith('[') && Json.TryRead(answer, out List<GiftContent>? came) ? RewardEntry.Of(came, before) : [];
     }
 }

@@ -91,7 +91,7 @@ public sealed class JewelView : WeaponView
             string color = Caption.Get(colors[i] < 0 ? "Jewel_any" : $"Jewel_{colors[i]}");
             slips[i].Show(
                 isFilled ? SlotState.Filled : SlotState.Empty,
-                isFilled ? ClientData.instance.GetAnyName(Thing.Item, jewel) : Caption.Get("Jewel_empty"),
+                isFilled ? Goods.Item(jewel).Name : Caption.Get("Jewel_empty"),
                 isFilled ? GainOf(jewel) : Caption.Get("Jewel_takes", color), isFilled ? new Thing(Thing.Item, jewel) : null);
             slips[i].IsChosen = i == socket;
             settings[i].SpriteName = $"socket.{colors[i]}";

@@ -103,7 +103,7 @@ public sealed partial class SpellPage
         {
             int more = skill.num - before.GetValueOrDefault(skill.id);
             if (more > 0)
-                gained.Add(new RewardEntry(new CommonlyObject(Thing.Skill, skill.id, more)));
+                gained.Add(new RewardEntry(Goods.Skill(skill.id, more)));
         }
         if (gained.Count == 0)
             Notice.Show(Caption.Get("Spell_nothing"));

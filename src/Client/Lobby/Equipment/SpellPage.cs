@@ -45,11 +45,11 @@ public sealed partial class SpellPage : SectionPage
         if (current is not { } song)
             return;
         songName.Text = song.name ?? "";
-        skill.Setup(new CommonlyObject(Thing.Skill, song.harvestId, 1), pendant: null);
+        skill.Setup(Goods.Skill(song.harvestId), pendant: null);
         ActivityDataObject? bonus =
             ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
         yields.Text = Caption.Get(
-            "Spell_yields", Written(song.YieldWith(bonus)), ClientData.instance.GetAnyName(Thing.Skill, song.harvestId));
+            "Spell_yields", Written(song.YieldWith(bonus)), Goods.Skill(song.harvestId).Name);
         about.Text = Caption.Get($"Skill_Info_{song.harvestId}");
         int lines = Math.Min(LyricSlots.Length, song.lyrics?.Length ?? 0);
         for (int i = 0; i < LyricSlots.Length; i++)

@@ -53,7 +53,7 @@ public sealed class ThingCard : GoodsFrame
         }
         this.ShowGoods(thing.Type, thing.Id, CountOf(thing));
         if (thing.Bearer >= 0)
-            bearer.ShowGoods("unit", thing.Bearer);
+            bearer.ShowGoods(Goods.Unit(thing.Bearer));
     }
 
     private static string CountOf(Thing thing) =>

@@ -57,9 +57,9 @@ public sealed class UILyricSlot : Widget
         if (isFound)
             return;
         bool isHeld = ClientData.instance.GetItemNum(gap) > 0;
-        page.Setup(new CommonlyObject(Thing.Item, gap, 1), pendant: null);
+        page.Setup(Goods.Item(gap), pendant: null);
         page.Enabled = isHeld;
-        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", ClientData.instance.GetAnyName(Thing.Item, gap));
+        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", Goods.Item(gap).Name);
         putIn.SetShown(isHeld);
     }
 }

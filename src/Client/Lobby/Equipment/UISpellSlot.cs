@@ -32,7 +32,7 @@ public sealed class UISpellSlot : SlotSlip
     public void Show(SpellObject song, bool isChosen)
     {
         Show(
-            SlotState.Filled, song.name ?? "", ClientData.instance.GetAnyName(Thing.Skill, song.harvestId),
+            SlotState.Filled, song.name ?? "", Goods.Skill(song.harvestId).Name,
             new Thing(Thing.Skill, song.harvestId));
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);

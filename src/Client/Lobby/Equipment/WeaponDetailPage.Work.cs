@@ -155,7 +155,7 @@ public sealed partial class WeaponDetailPage
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
         Message.AskLoss(
             Caption.Get("Jewel_remove"),
-            Caption.Get("Jewel_removeAsk", ClientData.instance.GetAnyName(Thing.Item, jewel), Armory.PriceInWords(price)),
+            Caption.Get("Jewel_removeAsk", Goods.Item(jewel).Name, Armory.PriceInWords(price)),
             () => Armory.Order(order));
     }
 

@@ -86,7 +86,7 @@ public sealed class WeaponStage : LacquerPanel
             : ClientData.instance.GetUnit(thing.Bearer)?.GetLocalName() ?? Caption.GetUnitName(thing.Bearer);
         bearerFace.Rarity = 0;
         if (isCarried)
-            bearerFace.ShowGoods("unit", thing.Bearer);
+            bearerFace.ShowGoods(Goods.Unit(thing.Bearer));
         turn.SetShown(Holder is not null);
         ShowModel();
     }

@@ -59,7 +59,7 @@ public sealed class WeaponValuesView : WeaponView
         int known = taught = weapon.skill;
         skill.Show(
             known >= 0 ? SlotState.Filled : SlotState.Empty,
-            known >= 0 ? ClientData.instance.GetAnyName(Thing.Skill, known) : Caption.Get("Weapon_noSkill"),
+            known >= 0 ? Goods.Skill(known).Name : Caption.Get("Weapon_noSkill"),
             known >= 0 ? new Thing(Thing.Skill, known).Details.Info.Split('\n')[^1] : "",
             known >= 0 ? new Thing(Thing.Skill, known) : null);
         this.together.Show(

@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 /// <param name="Gain">The effect on the errand.</param>
 /// <param name="Emblem">The icon of an element or a class.</param>
 /// <param name="Goods">The unit, skill or item of the condition; a press shows its details.</param>
-public sealed record ErrandFact(string Text, string Gain, Met Met, string Emblem = "", CommonlyObject? Goods = null);
+public sealed record ErrandFact(string Text, string Gain, Met Met, string Emblem = "", Goods? Goods = null);
 
 /// <summary>A condition with its picture, since different units can share a name.</summary>
 public sealed class ErrandLine : ConditionRow

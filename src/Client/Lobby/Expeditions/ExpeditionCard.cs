@@ -86,7 +86,7 @@ public sealed class ExpeditionCard : Slip
         endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Written(left) : "";
         banner.Address = row.bgUrl ?? "";
         if (journey.Status is { } status)
-            ShowGoods([.. status.units.Select(static unit => new CommonlyObject("unit", unit, 1))], lucky: 0);
+            ShowGoods([.. status.units.Select(static unit => Goods.Unit(unit))], lucky: 0);
         else
             ShowRewards(row);
         ShowTime(journey);
@@ -108,14 +108,14 @@ public sealed class ExpeditionCard : Slip
     /// <summary>Shows the rewards that every success brings, and beside them those that need luck as well.</summary>
     private void ShowRewards(ExpeditionInfoObject row)
     {
-        ILookup<bool, CommonlyObject> rewards = Enumerable.Range(0, row.rewardType?.Length ?? 0).ToLookup(row.IsCertain, reward =>
-            new CommonlyObject(row.rewardType![reward], row.rewardID.At(reward), row.rewardNum.At(reward)));
+        ILookup<bool, Goods> rewards = Enumerable.Range(0, row.rewardType?.Length ?? 0).ToLookup(row.IsCertain, reward =>
+            Goods.Of(row.rewardType![reward], row.rewardID.At(reward), row.rewardNum.At(reward)));
         ShowGoods([.. rewards[true], .. rewards[false]], rewards[false].Count());
     }
 
     /// <summary>Shows goods beside the button. They begin at the same place on each card.</summary>
     /// <param name="lucky">The number of goods at the end that need luck. They stand at the other edge, with headings above both.</param>
-    private void ShowGoods(CommonlyObject[] shown, int lucky)
+    private void ShowGoods(Goods[] shown, int lucky)
     {
         int sure = shown.Length - lucky;
         for (int i = 0; i < MostGoods; i++)

@@ -90,11 +90,9 @@ public sealed partial class ExpeditionPrePanel
         }
         if (errand.levelLowerBound <= 1 && errand.teamCondition is null)
             facts.Add(new(Caption.Get("Journey_anybody"), "", Met.Yes));
-        foreach (CommonlyObject cost in costs.Where(static cost => !IsMoney(cost)))
-        {
-            string amount = Caption.Get("Need_amount", $"{Purse.AmountOf(cost)}", $"{cost.amount}");
-            facts.Add(new(ClientData.instance.GetAnyName(cost.type!, cost.id), amount, IsHeld(cost) ? Met.Yes : Met.No, Goods: cost));
-        }
+        foreach (Goods cost in costs.Where(static cost => !IsMoney(cost)))
+            facts.Add(new(
+                cost.Name, Caption.Get("Need_amount", $"{cost.Held}", $"{cost.Amount}"), cost.IsHeld ? Met.Yes : Met.No, Goods: cost));
         foreach (ExpeditionBonus bonus in errand.BonusesFor(party).Where(static bonus => bonus.ID >= 0))
         {
             Met met = !bonus.IsEarned ? Met.Open : bonus.IsGood ? Met.Yes : Met.No;
@@ -122,8 +120,8 @@ public sealed partial class ExpeditionPrePanel
             "cluster" or "class" => new(Caption.Get("Journey_cluster", Caption.GetClusterName(id)) + times, gain, met, $"class.{id}"),
             "element" => new(Caption.Get("Journey_element", Caption.Get($"Element_{id}")) + times, gain, met, $"element.{id}"),
             "race" => new(Caption.Get("Journey_race", Caption.GetRace(id)) + times, gain, met),
-            "skill" => new(Caption.Get("Journey_skill", Caption.Get($"Skill_{id}")), gain, met, Goods: new("skill", id, 1)),
-            _ => new(Caption.Get("Journey_unit", Caption.GetUnitName(id), Caption.GetUnitTitle(id)), gain, met, Goods: new("unit", id, 1)),
+            "skill" => new(Caption.Get("Journey_skill", Caption.Get($"Skill_{id}")), gain, met, Goods: Goods.Skill(id)),
+            _ => new(Caption.Get("Journey_unit", Caption.GetUnitName(id), Caption.GetUnitTitle(id)), gain, met, Goods: Goods.Unit(id)),
         };
     }
 
@@ -136,7 +134,5 @@ public sealed partial class ExpeditionPrePanel
         return $"{success}   {time}".Trim();
     }
 
-    private static bool IsHeld(CommonlyObject cost) => Purse.AmountOf(cost) >= cost.amount;
-
-    private static bool IsMoney(CommonlyObject cost) => cost.type is "gold" or "gem" or "karma";
+    private static bool IsMoney(Goods cost) => cost.Kind is GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma;
 }

@@ -26,7 +26,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>The party, in the order in which it was chosen.</summary>
     private readonly List<int> soldierUnitID = [];
     private ExpeditionInfoObject? dataInfo;
-    private List<CommonlyObject> costs = [];
+    private List<Goods> costs = [];
     private bool isFull;
     private Action? sent;
 
@@ -42,7 +42,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         costs =
         [
             .. (row.costType ?? []).Select((type, i) =>
-                new CommonlyObject(type, row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0)),
+                Goods.Of(type, row.costID?.ElementAtOrDefault(i) ?? 0, row.costNum?.ElementAtOrDefault(i) ?? 0)),
         ];
         Head.Title = Caption.Get(row.name);
         view.Address = row.bgUrl ?? "";
@@ -140,8 +140,9 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         successRateLabel.Text = Caption.Get("Percent", success.ToString("0.##", CultureInfo.InvariantCulture));
         successRate.Value = (float)(success / 100);
         expeditionTimeLabel.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
-        go.Price = costs.Find(IsMoney);
-        go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false && costs.TrueForAll(IsHeld);
+        go.Price = costs.Exists(IsMoney) ? costs.Find(IsMoney) : null;
+        go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false
+            && costs.TrueForAll(static cost => cost.IsHeld);
     }
 
     /// <summary>Lists the units: available ones first, and of these the helpful ones; within that the player's sorting holds.</summary>

@@ -20,7 +20,7 @@ public sealed class HomecomingPanel : LobbyPanel
     private Flare flare = null!;
     private Ribbon outcome = null!;
     private Label title = null!, words = null!;
-    private RecordList<CommonlyObject, CommonlyCard> goods = null!;
+    private RecordList<Goods, CommonlyCard> goods = null!;
     private TealButton ok = null!;
 
     public override string URL => "/homecoming/";
@@ -85,7 +85,7 @@ public sealed class HomecomingPanel : LobbyPanel
         outcome.IsGold = result.expeditionResult == ExpeditionOutcome.successPrefect;
         (title.Text, words.Text) = (Caption.Get(journey.Row.name), Caption.Get(isInVain ? "ExpeditionFailed" : $"ExpeditionDone_{id}"));
         ShowFaces(journey.Status?.units ?? []);
-        goods.Records = [.. (result.content ?? []).Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))];
+        goods.Records = [.. (result.content ?? []).Select(static drop => drop.Goods)];
         goods.SetShown(goods.Records.Count > 0);
         goods.Width = Math.Clamp(goods.Records.Count, 1, Columns) * Card + BarRoom;
         Window.Height = WithoutGoods + (goods.Records.Count > 0 ? CardHeight : 0);

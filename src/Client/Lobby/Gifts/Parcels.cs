@@ -78,14 +78,12 @@ public sealed class Parcels
     private IEnumerator Receive(GiftsListsObject? single, Request<giftResult>[] requests)
     {
         (Belongings before, List<GiftsListsObject> waited) = (Belongings.Now(), Waiting);
-        List<string> weapons = [];
         int left = 0;
         foreach (Request<giftResult> request in requests)
         {
             Reply<giftResult> reply = new();
             yield return Server.Do(request, reply);
             left += reply.Value?.unitAddFail?.Count ?? 0;
-            weapons.AddRange(reply.Value is { result: Ok, otherRes: { } made } ? made : []);
             if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
                 yield return Opening();
         }
@@ -96,7 +94,7 @@ public sealed class Parcels
             TellWhatStays(single?.gift, before);
         // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
-            Reveal.Play(RewardEntry.Of(Together(came), before, weapons));
+            Reveal.Play(RewardEntry.Of(Together(came), before));
     }
 
     /// <summary>A gift without the part that still waits; null when that is all.</summary>

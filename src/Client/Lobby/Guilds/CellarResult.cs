@@ -57,7 +57,7 @@ public sealed class CellarResult : Panel
     /// <param name="hp">The health that the boss has left.</param>
     public void Show(int boss, int loss, int hp, int most)
     {
-        face.ShowGoods("unit", boss);
+        face.ShowGoods(Goods.Unit(boss));
         (name.Text, dealt.Text) = (Caption.GetUnitName(boss), loss > 0 ? $"-{Written(loss)}" : "0");
         (health.Value, health.After) = ((hp + loss) / (float)most, hp / (float)most);
         health.Text = $"{Written(hp)} / {Written(most)}";

@@ -1,5 +1,4 @@
 using Vellmarch.Engine.Interface.Text;
-using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -55,10 +54,10 @@ public sealed class HelpGuildBuildRow : Widget
     {
         int amount = keepsAmount && material == (type, id) ? Amount : 0;
         (material, this.given, this.needed) = ((type, id), given, Math.Max(1, needed));
-        type = type == GuildBuildings.Karma ? "karma" : type;
-        goods.Setup(new CommonlyObject(type, id, needed), pendant: null);
-        name.Text = ClientData.instance.GetAnyName(type, id);
-        picker.Most = (int)Math.Clamp(Purse.AmountOf(type, id), 0, Math.Max(0, needed - given));
+        Goods wanted = Goods.Of(type, id, needed);
+        goods.Setup(wanted, pendant: null);
+        name.Text = wanted.Name;
+        picker.Most = Math.Clamp(wanted.Held, 0, Math.Max(0, needed - given));
         picker.Value = Math.Min(amount, picker.Most);
         Count();
     }

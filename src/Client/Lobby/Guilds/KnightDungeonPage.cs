@@ -62,7 +62,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         if (Row is not { } row)
             return;
         nameLabel.Text = Caption.Get(row.PVE_quest_name);
-        boss.ShowGoods("unit", row.Boss_id);
+        boss.ShowGoods(Goods.Unit(row.Boss_id));
         other.SetShown(OpenZones.Length > 1);
         Refresh();
     }
@@ -126,7 +126,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
         rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
-        (rewardLable.Value, rewardLable.IsShort) = (ClientData.instance.GetAnyName(row.type_speed ?? "", row.item_speed), false);
+        (rewardLable.Value, rewardLable.IsShort) = (NameOf(row.type_speed, row.item_speed), false);
         ShowEntrance(row, state);
         ShowLists(row, isOpen);
     }
@@ -176,14 +176,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
     {
         damage.Records = RankedPlayer.Order(Dungeon.DamageRank.Where(hit => hit.dungeonID == row.id)
             .Select(static hit => (Describe(hit.avatar, hit.name, hit.leader), (long)hit.damage)));
-        BootyData[] all = ClientData.Tables.guildDungeonDesignTable!.GetBootyDataList(row.id);
         booty.Records =
         [
-            .. all.Select((one, place) => new BootyEntry(
-                    new CommonlyObject(one.type, one.item, one.amount),
-                    [.. Dungeon.GetRegisterBootyData(one.type, one.item).Select(static who => Describe(who.avatar, who.name, who.leader))],
-                    Dungeon.GetBootyNum(one.type, one.item), place, IsGrown))
-                .Where(static entry => entry.Goods is { type: not "", id: not 0 }),
+            .. ClientData.Tables.guildDungeonDesignTable!.GetBootyDataList(row.id).Index()
+                .Where(static one => one.Item is { type: not "", item: not 0 }).Select(one => Describe(one.Item, one.Index)),
         ];
         bootyHint.Text = Caption.Get(isOpen ? "Booty_hint" : "Booty_hintGone");
         log.Records = [.. Dungeon.BootyLogs];
@@ -195,6 +191,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
         if (busyFor > 0 && Row is { } row && (int)Math.Ceiling(Dungeon.GetShortPlayerLeftTime(row.id)) != busyFor)
             ShowEntrance(row, Dungeon.GetGuildDungeonData(row.id));
     }
+
+    private static BootyEntry Describe(BootyData one, int place) => new(
+        one.Goods, [.. Dungeon.GetRegisterBootyData(one.type, one.item).Select(static who => Describe(who.avatar, who.name, who.leader))],
+        Dungeon.GetBootyNum(one.type, one.item), place, IsGrown);
 
     /// <summary>Another member, as they were when the server made the list.</summary>
     private static PlayerInfo Describe(AvatarObject? figure, string? name, int leader) => new(
@@ -227,8 +227,6 @@ public sealed partial class KnightDungeonPage : UIFramePage
             "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
             NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));
         Message.Tell(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}");
-
-        static string NameOf(string? type, int id) => ClientData.instance.GetAnyName(type ?? "", id);
     }
 
     private void ClickGoDungeon()
@@ -280,7 +278,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Refresh();
     }
 
+    private static string NameOf(string? type, int id) => ClientData.instance.GetAnyName(type ?? "", id);
+
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
-        one.name ?? "", $"{ClientData.instance.GetAnyName(one.type ?? "", one.item)} x{Written(one.itemCount)}",
+        one.name ?? "", $"{NameOf(one.type, one.item)} x{Written(one.itemCount)}",
         ServerClock.OnOwnClock(ClientData.ServerTimeToLocalTime(one.time)).ToString("MMM d, HH:mm", CultureInfo.InvariantCulture));
 }

@@ -205,7 +205,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         Reply<List<UseGuildBuildResult>> reply = new();
         yield return OwnGuild.Do(new UseGuildBuild { building_id = building.building_id }, reply);
         if (reply.Value is { } came)
-            Reveal.Play(came.ConvertAll(static one => new RewardEntry(new CommonlyObject(one.type, one.value, one.amount))));
+            Reveal.Play(came.ConvertAll(static one => new RewardEntry(one.Goods)));
     }
 
     private static GuildBuilding? RowOf(KnightsGuildBuilding building, int level) =>

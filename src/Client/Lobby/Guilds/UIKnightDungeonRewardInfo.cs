@@ -61,7 +61,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
     {
         shown = booty;
         goods.Setup(booty.Goods, pendant: "");
-        name.Text = ClientData.instance.GetAnyName(booty.Goods.type ?? "", booty.Goods.id);
+        name.Text = booty.Goods.Name;
         numLabel.Text = Caption.Get("ResidueNum", $"{booty.Left}");
         nobody.SetShown(booty.Waiting.Count == 0);
         for (int i = 0; i < ShownFaces; i++)
@@ -81,7 +81,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
 /// <param name="Left">How many of it are still to be given out.</param>
 /// <param name="Place">The place of the reward in the zone's table.</param>
 /// <param name="CanWait">Whether the player is old enough to wait for it.</param>
-public sealed record BootyEntry(CommonlyObject Goods, IReadOnlyList<PlayerInfo> Waiting, int Left, int Place, bool CanWait)
+public sealed record BootyEntry(Goods Goods, IReadOnlyList<PlayerInfo> Waiting, int Left, int Place, bool CanWait)
 {
     /// <summary>Whether the player waits for it.</summary>
     public bool IsMine => Waiting.Any(static one => one.Relation == Relation.Self);

@@ -167,11 +167,9 @@ public sealed class CorpsInfomationCard : PaperPanel
         hireCount.Text = Caption.Get("Legion_hiredToday", $"{troops.hireTimes}", $"{most}");
         hireButton.Enabled = troops.hireTimes < most;
         hireButton.Caption = hireButton.Enabled ? "Legion_CorpsHire" : "Legion_hireTomorrow";
-        hireButton.Price = hireButton.Enabled && row.GetHireCost(troops.hireTimes) is { type: { } coin } hire
-            ? new CommonlyObject(coin, hire.id, hire.amount)
-            : null;
+        hireButton.Price = hireButton.Enabled && row.GetHireCost(troops.hireTimes) is { type: not null } hire ? hire.Goods : null;
         upgradeButton.SetShown(ClientData.GetCorpsData(row.id, row.level + 1) is not null);
-        upgradeButton.Price = row.upgrade is { amount: > 0, type: { } pay } next ? new CommonlyObject(pay, next.id, next.amount) : null;
+        upgradeButton.Price = row.upgrade is { amount: > 0, type: not null } next ? next.Goods : null;
     }
 
     private void ShowConditions(CorpsDataObject row)

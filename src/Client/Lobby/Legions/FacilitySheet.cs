@@ -80,7 +80,7 @@ public sealed class FacilitySheet : PaperPanel
         material.SetShown(grows);
         FacilityUpgrade.SetShown(grows);
         material.Text = Caption.Get(
-            "LegionWar_missing", ClientData.instance.GetAnyName("item", row.Material1),
+            "LegionWar_missing", Goods.Item(row.Material1).Name,
             Written(Math.Max(0, row.Material1_num - status.resourceAmount)));
     }
 }

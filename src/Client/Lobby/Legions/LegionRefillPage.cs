@@ -15,7 +15,7 @@ public abstract class LegionRefillPage(ItemEffect effect, string shop) : RefillP
     protected abstract (string Caption, string Place) Asked { get; }
 
     protected override string Question(RefillOffer refill) =>
-        Caption.Get(Asked.Caption, ClientData.instance.GetAnyName(refill.Type, refill.Id), Asked.Place);
+        Caption.Get(Asked.Caption, refill.Goods.Name, Asked.Place);
 
     /// <summary>Fetches the state that the items have changed.</summary>
     protected abstract IEnumerator Update();
@@ -23,7 +23,7 @@ public abstract class LegionRefillPage(ItemEffect effect, string shop) : RefillP
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {
         bool isUsed = false;
-        yield return ItemUse.Run(refill.Id, count, Target, used => isUsed = used);
+        yield return ItemUse.Run(refill.Goods.Id, count, Target, used => isUsed = used);
         if (isUsed)
             yield return Update();
         ended(isUsed);

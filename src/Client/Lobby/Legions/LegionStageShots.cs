@@ -15,11 +15,7 @@ public static class LegionStageShots
         Shots.Add("legion-result", new Shot(() => End(lead: 4, static (kind, stage) => kind.ShowResult(stage, new BattleGains
         {
             Stage = Caption.Get(stage.Battle.quest.name), Gold = 380,
-            Finds =
-            [
-                new(new DropItem { type = "item", value = 67, amount = 12 }, false),
-                new(new DropItem { type = "item", value = 68, amount = 1 }, true),
-            ],
+            Finds = [new(Goods.Item(67, 12), false), new(Goods.Item(68), true)],
             Company = [new(Vernier, 400, 3.2f, 4.6f), new(Napkin, 400, 2.7f, 4.1f)],
         }))) { Settle = 9, IsSeasoned = true });
         Shots.Add("legion-defeat", new Shot(() => End(lead: 0, static (kind, stage) => kind.AfterDefeat(stage)))

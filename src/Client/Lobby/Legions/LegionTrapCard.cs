@@ -53,7 +53,7 @@ public sealed class LegionTrapCard : Slip
         bonusLabel.IsGold = ratio > Usual;
         bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));
         Goods price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault()?.Goods ?? Goods.Gold(0);
-        cost.Show(new CommonlyObject(price.Word, price.Id, price.Amount));
+        cost.Show(price);
         int needed = price.Amount + (price == Goods.Item(LegionPanel.CostItem, price.Amount) ? reserved : 0);
         cost.IsShort = !(price with { Amount = needed }).IsHeld;
         Enabled = !cost.IsShort;

@@ -218,7 +218,7 @@ public sealed partial class LegionWarPanel : Widget
             return;
         Message.AskAmount(
             Caption.Get("LegionWar_BuildingUpgrade_Title"),
-            Caption.Get("LegionWar_BuildingUpgrade_Msg", ClientData.instance.GetAnyName("item", row.Material1), Written(owned)),
+            Caption.Get("LegionWar_BuildingUpgrade_Msg", Goods.Item(row.Material1).Name, Written(owned)),
             Math.Min(missing, owned), amount => StartOnce("bring", Bring(status, amount)), first: Handful);
     }
 

@@ -13,7 +13,7 @@ public sealed class TroopFaces(float size) : TeamFaces(size, Most)
     public static void ShowLeader(GoodsFrame card, int legion)
     {
         if (ClientData.instance.userData?.GetLegionTeamLeaderID(legion) is >= 0 and var leader)
-            card.ShowGoods("unit", leader);
+            card.ShowGoods(Goods.Unit(leader));
         else
             card.Rarity = 0;
     }

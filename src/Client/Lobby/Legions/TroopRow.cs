@@ -41,7 +41,7 @@ public sealed class TroopRow : Sprite
     public void Show(CorpsData troops, int here, int free, int room)
     {
         Name = $"troops {troops.id}";
-        face.ShowGoods("unit", troops.Row?.unitID ?? -1);
+        face.ShowGoods(Goods.Unit(troops.Row?.unitID ?? -1));
         title.Text = Caption.GetCorpsName(troops.id);
         this.free.Text = Caption.Get(free > 0 ? "Legion_free" : "Legion_noneFree", $"{troops.level}", $"{free}");
         // Only the player's own changes are reported, not this one.

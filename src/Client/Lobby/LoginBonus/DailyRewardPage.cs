@@ -57,9 +57,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
             bool isBonus = day > CalendarDays;
             RewardCard card = GenCard(isBonus);
             // After the last day the extra present counts as today's.
-            card.Setup(
-                MiscUtilities.GetTypeByInt((int)reward.type), reward.id, reward.amount, DayText(day, counter), day,
-                isBonus ? Math.Min(counter, day) : counter);
+            card.Setup(reward.Goods, DayText(day, counter), day, isBonus ? Math.Min(counter, day) : counter);
             rewardList.Add(card);
         }
         emptyLabel.SetShown(rewardList.Count == 0);

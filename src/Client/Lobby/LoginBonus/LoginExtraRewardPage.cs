@@ -67,7 +67,7 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
         {
             RewardCard card = new() { Width = CardWidth, Height = CardHeight };
             string day = Caption.Get("DadilyRewardTitle_s", $"{present.day}");
-            card.Setup(present.type ?? "", present.id, present.amount, day, present.day, campaign.today);
+            card.Setup(present.Goods, day, present.day, campaign.today);
             card.Stamp(StampAfter);
             contentList.Add(card);
             cells.Children.Add(card);

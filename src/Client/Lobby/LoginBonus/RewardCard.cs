@@ -11,6 +11,7 @@ public sealed class RewardCard : Widget
     private readonly GoodsFrame icon;
     private readonly Label DayLabel;
     private readonly Sprite check;
+    private Goods present;
     private bool isToday, isReceived;
 
     public RewardCard()
@@ -22,21 +23,16 @@ public sealed class RewardCard : Widget
         {
             Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade,
         });
-        icon.Clicked = () => DetailInfoPage.Toggle(icon, Type, Id);
+        icon.Clicked = () => DetailInfoPage.Toggle(icon, present.Word, present.Id);
         Arrange();
     }
 
-    public string Type { get; private set; } = "";
-
-    public int Id { get; private set; }
-
-    /// <param name="type">The kind of goods, such as "item".</param>
     /// <param name="dayText">The text above the present.</param>
     /// <param name="today">The day that the player has reached.</param>
-    public void Setup(string type, int id, int amount, string dayText, int day, int today)
+    public void Setup(Goods goods, string dayText, int day, int today)
     {
-        (Type, Id, DayLabel.Text) = (type, id, dayText);
-        icon.ShowGoods(type, id, "x" + Written(amount));
+        (present, DayLabel.Text) = (goods, dayText);
+        icon.ShowGoods(goods, "x" + Written(goods.Amount));
         Name = $"day {day}";
         Change(ref isToday, day == today);
         Change(ref isReceived, day < today);

@@ -30,14 +30,13 @@ public static class Purchases
         IEnumerator Steps<T>(Request<T> order) where T : class
         {
             Belongings before = Belongings.Now();
-            HashSet<string?> weapons = [.. Weapons()];
             Reply<T> reply = new();
             yield return Orders.Run(order, reply);
             // A sale has begun or ended since the page was opened.
             if (reply.Refusal?.Word == "error_PriceChanged")
                 yield return Activities.Update();
             if (reply.IsGood)
-                Show(offer, count, before, [.. Weapons().Where(uuid => !weapons.Contains(uuid))]);
+                Show(offer, count, before);
             if (reply.IsAnswered)
                 ended(reply.Refusal);
         }
@@ -50,17 +49,14 @@ public static class Purchases
         return amount > 1 ? Caption.Get("Shop_many", offer.Title, Written(amount)) : offer.Title;
     }
 
-    private static IEnumerable<string?> Weapons() => (ClientData.instance.userData?.weapons ?? []).Select(static weapon => weapon.uuid);
-
     /// <summary>Reveals companions and weapons one by one; for all other goods a short notice is enough.</summary>
-    private static void Show(Offer offer, int count, Belongings before, List<string?> weapons)
+    private static void Show(Offer offer, int count, Belongings before)
     {
         if (offer.Name != "" || offer.Goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
         {
             Notice.Show(Caption.Get("KarmaBuySuccess", NameOf(offer, count)));
             return;
         }
-        Reveal.Play(RewardEntry.Of(Enumerable.Range(0, offer.Goods.Amount * count).Select(i =>
-            new CommonlyObject(offer.Goods with { Amount = 1 }) { uuid = weapons.ElementAtOrDefault(i) }), before));
+        Reveal.Play(RewardEntry.Of(Enumerable.Repeat(offer.Goods with { Amount = 1 }, offer.Goods.Amount * count), before));
     }
 }

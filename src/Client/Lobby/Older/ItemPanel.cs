@@ -80,7 +80,7 @@ public sealed class ItemPanel : ItemListPanel
     private void ShowTab(int tab, int ink = None)
     {
         (tabs.Current, selectItemId) = (tab, ink);
-        Title.Text = ink != None ? Caption.Get("ItemForSkill", ClientData.instance.GetAnyName(Thing.Item, ink))
+        Title.Text = ink != None ? Caption.Get("ItemForSkill", Goods.Item(ink).Name)
             : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed",
                 Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
         List();
@@ -111,7 +111,7 @@ public sealed class ItemPanel : ItemListPanel
         ItemDataObject? row = ClientData.GetItemData(item);
         if (row?.Effect is null or ItemEffect.None or ItemEffect.EncouragesLegion)
         {
-            Message.Tell(ClientData.instance.GetAnyName(Thing.Item, item), Caption.Get("error_cannot_use_this_item"));
+            Message.Tell(Goods.Item(item).Name, Caption.Get("error_cannot_use_this_item"));
         }
         else if (row.Effect == ItemEffect.ImprovesSkill)
         {
@@ -133,7 +133,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         ButtonSFX.Ok();
         Message.Ask(
-            Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", ClientData.instance.GetAnyName(Thing.Item, item)),
+            Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", Goods.Item(item).Name),
             () => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
     }
 

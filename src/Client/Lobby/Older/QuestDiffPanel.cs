@@ -128,7 +128,7 @@ public sealed class QuestDiffPanel : LobbyPanel
     private void Refresh()
     {
         title.Text = Caption.Get("Older_stage", $"{areaID}-{quest.id}", quest.Title);
-        go.Price = new CommonlyObject("action", 0, StageCosts.Of(quest, areaID));
+        go.ShowActionPoints(StageCosts.Of(quest, areaID));
         (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // Difficulties that were cleared already are green.

@@ -65,7 +65,7 @@ public class AreaSlip : Slip
         bool isStoryOfSomebody = area.GetCategory() == QuestCategory.branch;
         hero.SetShown(isStoryOfSomebody);
         if (isStoryOfSomebody)
-            hero.ShowGoods("unit", area.groupId);
+            hero.ShowGoods(Goods.Unit(area.groupId));
         picture.SetShown(!isStoryOfSomebody && area.imgUrl != "");
         picture.Address = area.imgUrl;
     }
@@ -76,7 +76,7 @@ public class AreaSlip : Slip
         if (!area.isSuppress)
             return;
         bool isTaken = account.suppressRewards?.Contains(area.groupId) == true;
-        chest.ShowGoods("item", area.suppressChestID);
+        chest.ShowGoods(Goods.Item(area.suppressChestID));
         chest.Brightness = isTaken || !Enabled ? 0.55f : 1;
         this.isReady.SetShown(isReady && !isTaken);
     }

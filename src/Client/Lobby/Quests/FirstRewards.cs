@@ -57,7 +57,7 @@ public sealed class FirstRewards : Widget
             (icons[i].Size, icons[i].Position) = (new Vector2(step - gap), new Vector2((i + 0.5f) * step - gap / 2, 0));
             icons[i].Brightness = isTaken ? 0.55f : 1;
             if (drop is not null)
-                icons[i].Setup(new CommonlyObject(drop.type ?? "", drop.value, drop.amount));
+                icons[i].Setup(drop.Goods);
         }
         hint.Text = Caption.Get(isTaken ? "Quests_firstTaken" : caption);
         hint.SetShown(rewards is not null);

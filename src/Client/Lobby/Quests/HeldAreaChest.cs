@@ -32,7 +32,7 @@ public sealed class HeldAreaChest : Widget
         bool isTaken = ClientData.instance.userData?.suppressRewards?.Contains(one.groupId) == true;
         (int held, int all) = ClientData.instance.userData is { } account ? QuestAccess.ProgressOf(one, account) : default;
         bool isReady = !isTaken && held == all;
-        chest.Setup(new CommonlyObject("item", one.suppressChestID, 1), pendant: null);
+        chest.Setup(Goods.Item(one.suppressChestID), pendant: null);
         chest.Brightness = isTaken ? 0.55f : 1;
         count.Text = Caption.Get("Held_count", $"{held}", $"{all}");
         about.Text = Caption.Get(isTaken ? "Held_taken" : "Held_how");
@@ -52,7 +52,7 @@ public sealed class HeldAreaChest : Widget
             AcquirePanel.Open(
                 [Caption.Get("CompleteSuppressRewardCaption"), Caption.Get("suppress_AutoRemoveSuppressedTeam")],
                 [.. (ClientData.GetRewardInfo(one.suppressRewardsID)?.content ?? [])
-                    .Select(static drop => new CommonlyObject(drop.type ?? "", drop.value, drop.amount))]);
+                    .Select(static drop => new CommonlyObject(drop.Goods))]);
         }));
     }
 }

@@ -31,7 +31,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         if (!price.IsHeld)
             words += "\n" + (cost.Gems > 0 ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}")
                 : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
-        bool canPay = price.IsHeld || cost.Gems > 0 && Purse.AmountOf("gem", 0) >= cost.Gems;
+        bool canPay = price.IsHeld || cost.Gems > 0 && Goods.Gem(cost.Gems).IsHeld;
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
                 () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")));

@@ -136,7 +136,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         task.SetShown(stage is { isMission: true });
         ShowHints(stage);
         if (stage is not null && area is not null)
-            cost.Show(new CommonlyObject("action", 0, StageCosts.Of(stage, area.groupId)), stage.cost);
+            cost.ShowActionPoints(StageCosts.Of(stage, area.groupId), stage.cost);
         enemies.Text = Caption.Get("Quests_level", $"{levels.ElementAtOrDefault(difficulty)}");
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }

@@ -53,7 +53,7 @@ public class StageSlip : Slip
     public void Show(string number, string name, string about, int cost, int usual, int cleared, int difficulties, bool isHeld = false)
     {
         (this.number.Text, title.Text, note.Text) = (number, name, about);
-        price.Show(new CommonlyObject("action", 0, cost), usual);
+        price.ShowActionPoints(cost, usual);
         price.SetShown(!isHeld);
         note.Position = price.Position - new Vector2(isHeld ? 0 : price.Width + Gap, 0);
         title.Width = note.Position.X - note.Width - Gap - title.Position.X;

@@ -49,7 +49,7 @@ public sealed class HelperSlip : Sprite
         Name = "helper " + helper.name;
         picture.SpriteName = "icon." + RaidHelpers.SignOf(helper.name);
         (title.Text, about.Text) = (Caption.Get(helper.name), Caption.Get(helper.name + "_time"));
-        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, RaidRules.PriceOf(helper, hours: 1)));
+        buy.Show(Caption.Get("Raid_invite"), Goods.Gem(RaidRules.PriceOf(helper, hours: 1)));
     }
 
     protected override void OnUpdate()

@@ -77,6 +77,6 @@ public sealed class RaidBuffCard : PaperPanel
     private void ShowPrice()
     {
         int price = raidBuffObject is { } row ? RaidRules.PriceOf(row, hours.Value) : 0;
-        buy.Show(Caption.Get("Raid_invite"), new CommonlyObject("gem", 0, price));
+        buy.Show(Caption.Get("Raid_invite"), Goods.Gem(price));
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         {
             rewards[i].SetShown(i < gifts.Length);
             if (i < gifts.Length)
-                rewards[i].Setup(new CommonlyObject(gifts[i].type ?? "", gifts[i].value, gifts[i].amount));
+                rewards[i].Setup(gifts[i].Goods);
             rewards[i].SetAlpha(title.State == AchievementTitleStatusType.DoneAndReceived ? 0.5f : 1);
         }
         (act.Caption, act.Icon, act.Enabled) = title.State switch

@@ -44,8 +44,8 @@ internal sealed class BookRow : Widget
     public void Show(int item, int worth)
     {
         (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
-        icon.Setup(new CommonlyObject("item", item, Held));
-        name.Text = ClientData.instance.GetAnyName("item", item);
+        icon.Setup(Goods.Item(item, Held));
+        name.Text = Goods.Item(item).Name;
         about.Text = Caption.Get("Growth_worth", Written(worth));
         Clear();
     }

@@ -62,7 +62,7 @@ public sealed class CardFacts : Widget
         {
             skills[i].SetShown(view == CardView.Skills && i < known.Length);
             if (i < known.Length)
-                skills[i].ShowGoods("skill", known[i]);
+                skills[i].ShowGoods(Goods.Skill(known[i]));
         }
     }
 

@@ -84,7 +84,7 @@ public sealed partial class SelectListPage : CloseUpPage
             if (i >= purpose.Items.Count)
                 continue;
             int held = ClientData.instance.GetItemNum(purpose.Items[i]);
-            itemCards[i].Setup(new CommonlyObject("item", purpose.Items[i], held));
+            itemCards[i].Setup(Goods.Item(purpose.Items[i], held));
             itemCards[i].Enabled = held > 0;
         }
     }

@@ -45,11 +45,11 @@ public sealed class SkillSlip : Slip
     /// <param name="details">The explanation, if it is more than that of the skill.</param>
     public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null)
     {
-        picture.ShowGoods("skill", id);
+        picture.ShowGoods(Goods.Skill(id));
         about = details ?? (() => GoodsDetails.InFull("skill", id));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
-        Show(ClientData.instance.GetAnyName("skill", id), Caption.Get($"Skill_Info_{id}"), note);
+        Show(Goods.Skill(id).Name, Caption.Get($"Skill_Info_{id}"), note);
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
         title.Width = Math.Min(TitleWidth, kind.Position.X - kind.TextSize.X - Gap - title.Position.X);
     }

@@ -25,7 +25,7 @@ public class TeamFaces : Widget
     /// <param name="isUp">Whether the unit on a place is still alive; the others are dark. Null when all are alive.</param>
     public void Show(IReadOnlyList<int> units, Func<int, bool>? isUp = null) => Show(units.Count, (face, i) =>
     {
-        face.ShowGoods("unit", units[i]);
+        face.ShowGoods(Goods.Unit(units[i]));
         face.Enabled = isUp?.Invoke(i) != false;
     });
 

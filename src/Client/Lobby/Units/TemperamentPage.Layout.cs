@@ -81,7 +81,7 @@ public sealed partial class TemperamentPage
         {
             Tween.Stop(bar);
             (this.tuned, this.each, Title.Text) = (tuned, each, value);
-            icon.Setup(new CommonlyObject("item", item, held));
+            icon.Setup(Goods.Item(item, held));
             (Picker.Most, Picker.Value) = (Math.Min(held, room), 0);
             Refresh();
         }

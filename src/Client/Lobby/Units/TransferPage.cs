@@ -87,7 +87,7 @@ public sealed partial class TransferPage : GrowthPage
         // The story of an arrival would be told to somebody who has been there for long.
         Orders.Send(new PromoteUnit { unitId = way.id }, _ => Reveal.Play(
         [
-            .. RewardEntry.Of([new CommonlyObject(Goods.Unit(way.promote))], before)
+            .. RewardEntry.Of([Goods.Unit(way.promote)], before)
                 .Select(entry => entry with { IsNew = false, Kept = kept, Greeting = "Promotion_greeting" }),
         ]));
     }

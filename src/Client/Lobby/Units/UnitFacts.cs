@@ -66,8 +66,8 @@ public sealed class UnitFacts : GlassPanel
             skills[i].Name.SetShown(isShown);
             if (!isShown)
                 continue;
-            skills[i].Picture.ShowGoods("skill", known[i]);
-            skills[i].Name.Text = ClientData.instance.GetAnyName("skill", known[i]);
+            skills[i].Picture.ShowGoods(Goods.Skill(known[i]));
+            skills[i].Name.Text = Goods.Skill(known[i]).Name;
         }
     }
 }

@@ -39,7 +39,7 @@ public static class UnitPortraits
         }
         lines.Add(string.Join(", ", who.Skills.Select(static skill => Caption.Get($"Skill_{skill}"))));
         if (who.Weapon is { } weapon)
-            lines.Add(Caption.Get("About_weapon", ClientData.instance.GetAnyName("weapon", weapon.id), Written(weapon.lv)));
+            lines.Add(Caption.Get("About_weapon", Goods.Weapon(weapon.id).Name, Written(weapon.lv)));
         lines.Add(who.Kind.GetGrowthWord());
         return new(
             who.Name, Join(Caption.Get($"class_{who.Kind._class}"), level), string.Join('\n', lines.Where(static line => line != "")));

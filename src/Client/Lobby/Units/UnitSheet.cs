@@ -112,8 +112,8 @@ public sealed class UnitSheet : PaperPanel
             this.SetShown(skill >= 0);
             if (skill < 0)
                 return;
-            icon.Setup(new CommonlyObject("skill", skill, 1), pendant: null);
-            name.Text = ClientData.instance.GetAnyName("skill", skill);
+            icon.Setup(Goods.Skill(skill), pendant: null);
+            name.Text = Goods.Skill(skill).Name;
         }
     }
 }
