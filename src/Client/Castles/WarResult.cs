@@ -74,12 +74,7 @@ public sealed class WarResult : Panel
         }
         resultWinTeamLabel.Text = winner == 0 ? Caption.Get("War_both") : Caption.Get("War_won", winner < 0 ? ours.Guild : theirs.Guild);
         resultTeamPlayersNameLabel.Text = string.Join(", ", people);
-        for (int i = 0; i < rewards.Length; i++)
-        {
-            rewards[i].SetShown(i < gains.Count);
-            if (i < gains.Count)
-                rewards[i].Setup(gains[i]);
-        }
+        rewards.Fill(gains, static (icon, gain) => icon.Setup(gain));
         foreach (Widget late in (Widget[])[resultWinTeamLabel, sheet, .. scores])
         {
             late.Alpha = 0;

@@ -105,7 +105,7 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
     {
         Reply<T> reply = new();
         yield return Server.AskQuietly(order, reply);
-        yield return AccountRefresh.AfterOrder(withNotices: false);
+        yield return AccountRefresh.Now(withNotices: false);
         if (reply.IsGood)
             print($"Done.\n{List(Stored)}\n{ListCarried()}", GmConsole.Tone.Answer);
         else

@@ -22,12 +22,7 @@ public sealed class SignRow : Widget
 
     public void Show(params IReadOnlyList<(string Icon, string Value)> values)
     {
-        for (int i = 0; i < Most; i++)
-        {
-            signs[i].SetShown(i < values.Count);
-            if (i < values.Count)
-                (signs[i].Icon, signs[i].Text) = values[i];
-        }
+        signs.Fill(values, static (sign, value) => (sign.Icon, sign.Text) = value);
         this.SetShown(values.Count > 0);
         Arrange();
     }

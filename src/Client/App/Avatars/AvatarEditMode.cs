@@ -96,7 +96,6 @@ public sealed partial class AvatarEditMode : Panel
 
     private void BackToLobby()
     {
-        ButtonSFX.Cancel();
         if (hasChangedButHaventSaved)
             MessageBox.ShowLoss(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatar_backHint"), SwitchSceneToLobby);
         else

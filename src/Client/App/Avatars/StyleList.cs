@@ -121,7 +121,6 @@ public sealed class StyleList : PaperPanel
     /// <summary>Keeps the style that is tried on.</summary>
     private void SaveChangeStyleTemperate()
     {
-        ButtonSFX.Ok();
         int chosen = tempCharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(selectingType);
         if (styles.All(selectingType).Find(style => style.index == chosen && styles.IsOwn(style)) is { } taken)
             worn.Take(taken);
@@ -131,7 +130,6 @@ public sealed class StyleList : PaperPanel
 
     private void LeaveStyle()
     {
-        ButtonSFX.Cancel();
         Close();
     }
 

@@ -22,7 +22,6 @@ public sealed partial class TitleMode
 
     private void OnClickCloseTransferAccount()
     {
-        ButtonSFX.Cancel();
         TransferPanel.Hide();
     }
 

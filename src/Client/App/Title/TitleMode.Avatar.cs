@@ -126,7 +126,6 @@ public sealed partial class TitleMode
 
     private IEnumerator LeaveFigure()
     {
-        ButtonSFX.Cancel();
         CharGenUI.Hide();
         MyUnitSprite.Close();
         myUnit?.RunOut();
@@ -201,7 +200,6 @@ public sealed partial class TitleMode
     {
         if (nameListObj.Count == 0)
             return;
-        ButtonSFX.Open();
         nameListIndex = (nameListIndex + 1) % nameListObj.Count;
         nameInput.Value = nameListObj[nameListIndex];
     }

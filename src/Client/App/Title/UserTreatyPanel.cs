@@ -88,7 +88,6 @@ public sealed class UserTreatyPanel : Panel
 
     private void OnNoCallback()
     {
-        ButtonSFX.Cancel();
         this.Hide();
         Cancel?.Invoke();
     }

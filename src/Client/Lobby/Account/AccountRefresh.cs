@@ -29,10 +29,11 @@ public static class AccountRefresh
     private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || Waiting.IsCovered;
 
     /// <summary>
-    /// Refreshes the account after a request that changed it; until then no key can be pressed. Does nothing outside the lobby.
+    /// Refreshes the account while the player waits; until then no key can be pressed. Does nothing outside the lobby.
+    /// <see cref="Orders"/> do so by themselves.
     /// </summary>
     /// <param name="withNotices">Also fetches the player's guild, and shows the server's notices.</param>
-    public static IEnumerator AfterOrder(bool withNotices = true)
+    public static IEnumerator Now(bool withNotices = true)
     {
         if (!BaseLobbyMode.instance)
             yield break;

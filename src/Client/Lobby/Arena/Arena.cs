@@ -56,7 +56,7 @@ public sealed partial class Arena : SectionPage
             yield break;
         // Attacks in the night may have changed the account as well.
         if (own.totalDefendWinCount != ClientData.instance.userData?.totalDefendWinCount)
-            yield return AccountRefresh.AfterOrder();
+            yield return AccountRefresh.Now();
         isClosed = false;
         ClientData.Arena.Take(arena);
     }

@@ -65,13 +65,11 @@ public sealed partial class GachaContentPage : SectionPage
         bool isLong = one.Chances.Count > MostChances - 2;
         float step = isLong ? (FirstChance - LowestChance) / (MostChances - 1) : ChanceHeight;
         bool isMixed = one.Chances.SelectMany(static chance => chance.Who.Take(1)).Select(static first => first.Kind).Distinct().Count() > 1;
-        for (int i = 0; i < MostChances; i++)
+        chances.Fill(one.Chances, (row, chance, i) =>
         {
-            chances[i].SetShown(i < one.Chances.Count);
-            chances[i].Position = new Vector2(0, FirstChance - i * step);
-            if (i < one.Chances.Count)
-                chances[i].Show(one.Chances[i], isMixed);
-        }
+            row.Position = new Vector2(0, FirstChance - i * step);
+            row.Show(chance, isMixed);
+        });
         promise.SetShown(!isLong);
         promise.Position = new Vector2(0, FirstChance - one.Chances.Count * step - 6);
         promise.Text = one.LeastInTen > 0 ? Caption.Get("Bell_promise", Written(one.LeastInTen)) : Caption.Get("Bell_noPromise");

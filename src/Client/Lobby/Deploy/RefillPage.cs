@@ -72,17 +72,13 @@ public abstract partial class RefillPage : LobbyPanel
     private void Refresh()
     {
         RefillOffer[] held = [.. Offers.Where(static offer => offer.Goods.Held > 0).Take(MostOffers)];
-        for (int i = 0; i < itemUnits.Length; i++)
+        itemUnits.Fill(held, (card, offer, i) =>
         {
-            itemUnits[i].SetShown(i < held.Length);
-            if (i >= held.Length)
-                continue;
-            RefillOffer offer = held[i];
-            itemUnits[i].Setup(offer.Goods, $"+{Need.GainOf(offer, 1)}");
-            itemUnits[i].Clicked = () => Choose(offer);
-            itemUnits[i].IsChosen = offer == chosen;
-            itemUnits[i].Position = new Vector2((i - (held.Length - 1) / 2f) * CardStep, -8);
-        }
+            card.Setup(offer.Goods, $"+{Need.GainOf(offer, 1)}");
+            card.Clicked = () => Choose(offer);
+            card.IsChosen = offer == chosen;
+            card.Position = new Vector2((i - (held.Length - 1) / 2f) * CardStep, -8);
+        });
         if (held.Length > 0 && !held.Contains(chosen))
         {
             Choose(held[0]);

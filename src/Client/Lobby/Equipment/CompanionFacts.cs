@@ -33,13 +33,10 @@ public sealed class CompanionFacts : Widget
         for (int i = 0; i < values.Length; i++)
             values[i].Value = Written(who.GetProperty(Abilities.Basic[i].Value));
         int[] known = [.. who.Skills.Take(MostSkills)];
-        for (int i = 0; i < MostSkills; i++)
+        skills.Fill(known, (icon, skill, i) =>
         {
-            skills[i].SetShown(i < known.Length);
-            if (i >= known.Length)
-                continue;
-            skills[i].Setup(Goods.Skill(known[i]), pendant: null);
-            skills[i].Position = new Vector2((i - (known.Length - 1) / 2f) * (IconSize + Gap), (IconSize - Height) / 2);
-        }
+            icon.Setup(Goods.Skill(skill), pendant: null);
+            icon.Position = new Vector2((i - (known.Length - 1) / 2f) * (IconSize + Gap), (IconSize - Height) / 2);
+        });
     }
 }

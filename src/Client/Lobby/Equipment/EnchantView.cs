@@ -93,12 +93,7 @@ public sealed class EnchantView : WeaponView
         }
         bool isChoosing = cast.Count > 0;
         (head.Object.Active, hint.Object.Active) = (isChoosing, !isChoosing);
-        for (int i = 0; i < Casts; i++)
-        {
-            casts[i].SetShown(i < cast.Count);
-            if (i < cast.Count)
-                casts[i].Show(cast[i], cast[0], i == kept);
-        }
+        casts.Fill(cast, (slip, one, i) => slip.Show(one, cast[0], i == kept));
         Price.Set(costs);
         Price.SetShown(!isChoosing);
         Ten.SetShown(!isChoosing);

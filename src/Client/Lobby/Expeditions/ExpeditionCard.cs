@@ -118,15 +118,12 @@ public sealed class ExpeditionCard : Slip
     private void ShowGoods(Goods[] shown, int lucky)
     {
         int sure = shown.Length - lucky;
-        for (int i = 0; i < MostGoods; i++)
+        goods.Fill(shown, (icon, one, i) =>
         {
-            goods[i].SetShown(i < shown.Length);
-            if (i >= shown.Length)
-                continue;
-            goods[i].Setup(shown[i]);
+            icon.Setup(one);
             float place = i < sure ? firstGoods + i * GoodsStep : lastGoods - (shown.Length - 1 - i) * GoodsStep;
-            goods[i].Position = new Vector2(place, lucky > 0 ? -10 : 0);
-        }
+            icon.Position = new Vector2(place, lucky > 0 ? -10 : 0);
+        });
         surely.SetShown(lucky > 0 && sure > 0);
         withLuck.SetShown(lucky > 0);
     }

@@ -102,14 +102,9 @@ public sealed class HomecomingPanel : LobbyPanel
         goods.Shown.Select(static entry => entry.Cell).ArriveInTurn();
     }
 
-    private void ShowFaces(List<int> units)
+    private void ShowFaces(List<int> units) => faces.Fill(units, (face, unit, i) =>
     {
-        for (int i = 0; i < MostUnits; i++)
-        {
-            faces[i].SetShown(i < units.Count);
-            faces[i].Position = new Vector2((i - (units.Count - 1) / 2f) * FaceStep, -Border - ViewHeight + 72);
-            if (i < units.Count)
-                faces[i].Show(ShownUnit.Own(units[i]));
-        }
-    }
+        face.Position = new Vector2((i - (units.Count - 1) / 2f) * FaceStep, -Border - ViewHeight + 72);
+        face.Show(ShownUnit.Own(unit));
+    });
 }

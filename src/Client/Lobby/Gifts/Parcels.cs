@@ -87,7 +87,8 @@ public sealed class Parcels
             if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
                 yield return Opening();
         }
-        yield return Refresh();
+        yield return AccountRefresh.Now();
+        yield return updateGiftList();
         ILookup<string?, int> still = Waiting.ToLookup(static gift => gift.giftID, static gift => gift.gift?.amount ?? 0);
         GiftContent[] came = [.. waited.Select(gift => Without(gift.gift, still[gift.giftID].Sum())).OfType<GiftContent>()];
         if (left > 0)
@@ -100,12 +101,6 @@ public sealed class Parcels
     /// <summary>A gift without the part that still waits; null when that is all.</summary>
     private static GiftContent? Without(GiftContent? gift, int left) => gift is not null && gift.amount > left
         ? new GiftContent { type = gift.type, value = gift.value, amount = gift.amount - left } : null;
-
-    private IEnumerator Refresh()
-    {
-        yield return AccountRefresh.AfterOrder();
-        yield return updateGiftList();
-    }
 
     /// <summary>Sums up goods of the same kind, such as hundreds of gifts of gold.</summary>
     private static IEnumerable<GiftContent> Together(GiftContent[] came) =>
@@ -137,18 +132,19 @@ public sealed class Parcels
     /// <summary>Asks twice, as for those who live at the inn already.</summary>
     private void AskToLetGo(string who, string question, Request<giftResult> request)
     {
-        Ask(question, () => Ask(Caption.Get("TeamDismissDoubleCaption", who), () => CoroutineHub.GetInstance().StartRoutine(LetGo())));
+        Ask(question, () => Ask(Caption.Get("TeamDismissDoubleCaption", who), LetGo));
 
         static void Ask(string text, Action yes) => Message.AskLoss(Caption.Get("Gift_letGo"), text, yes);
 
-        IEnumerator LetGo()
+        void LetGo()
         {
             int before = ClientData.instance.userData?.karma ?? 0;
-            Reply<giftResult> reply = new();
-            yield return Server.Do(request, reply);
-            yield return Refresh();
-            if (reply.Value?.result == Ok)
-                Notice.Show(Caption.Get("TeamDismissDone", Written((ClientData.instance.userData?.karma ?? before) - before)));
+            Orders.Send(request, answer =>
+            {
+                if (answer?.result == Ok)
+                    Notice.Show(Caption.Get("TeamDismissDone", Written((ClientData.instance.userData?.karma ?? before) - before)));
+                Load();
+            }, refused: Load);
         }
     }
 }

@@ -61,7 +61,7 @@ public static class CellarShots
     /// <summary>Fetches the player's account and guild after both have changed.</summary>
     public static IEnumerator FetchGuild()
     {
-        yield return AccountRefresh.AfterOrder();
+        yield return AccountRefresh.Now();
         yield return ClientData.instance.userData!.UpdateKnightsGuild();
     }
 

@@ -151,14 +151,8 @@ public sealed partial class KnightsBuildPage : UIFramePage
         (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, after is null ? "" : ConditionsOf(after));
         condition.SetShown(condition.Text != "");
         (string Type, int Id, int Amount)[] wanted = isReached ? [.. after!.GetMaterials()] : [];
-        for (int i = 0; i < MostMaterials; i++)
-        {
-            materials[i].SetShown(i < wanted.Length);
-            if (i >= wanted.Length)
-                continue;
-            (string type, int id, int amount) = wanted[i];
-            materials[i].Show(type, id, amount - building.Missing(type, id, amount), amount, isSame);
-        }
+        materials.Fill(wanted, (row, one) =>
+            row.Show(one.Type, one.Id, one.Amount - building.Missing(one.Type, one.Id, one.Amount), one.Amount, isSame));
         (commit.Caption, commit.Icon) = ("Build_give", "HandHeart");
         CountGifts();
         if (!isReached)
@@ -192,12 +186,11 @@ public sealed partial class KnightsBuildPage : UIFramePage
         List<HelpGuildBuildResource> gifts =
             [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift)];
         Reply<string> reply = new();
-        yield return Server.Do(new HelpGuildBuild { building_id = kind, resource = gifts, level = level }, reply);
-        if (reply.IsGood)
-            Array.ForEach(materials, static row => row.Amount = 0);
-        yield return OwnGuild.Refresh();
-        if (reply.IsGood)
-            Notice.Show(Caption.Get(LevelOf(kind) > level ? "KnightsBuildingLevelUpMsg" : "HelpGuildBuildSuccessMsg", nameLabel.Text));
+        yield return OwnGuild.Do(new HelpGuildBuild { building_id = kind, resource = gifts, level = level }, reply);
+        if (!reply.IsGood)
+            yield break;
+        Array.ForEach(materials, static row => row.Amount = 0);
+        Notice.Show(Caption.Get(LevelOf(kind) > level ? "KnightsBuildingLevelUpMsg" : "HelpGuildBuildSuccessMsg", nameLabel.Text));
     }
 
     private static IEnumerator Use(KnightsGuildBuilding building)

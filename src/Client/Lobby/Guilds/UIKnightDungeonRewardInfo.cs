@@ -64,12 +64,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
         name.Text = booty.Goods.Name;
         numLabel.Text = Caption.Get("ResidueNum", $"{booty.Left}");
         nobody.SetShown(booty.Waiting.Count == 0);
-        for (int i = 0; i < ShownFaces; i++)
-        {
-            queue[i].SetShown(i < booty.Waiting.Count);
-            if (i < booty.Waiting.Count)
-                queue[i].ShowLeader(booty.Waiting[i]);
-        }
+        queue.Fill(booty.Waiting, static (face, one) => face.ShowLeader(one));
         more.Text = booty.Waiting.Count > ShownFaces ? $"+{booty.Waiting.Count - ShownFaces}" : "";
         (checkButton.Caption, checkButton.Enamel) = booty.IsMine ? ("Booty_leave", Enamel.Paper) : ("Booty_wait", Enamel.Teal);
         checkButton.Enabled = booty.CanWait;

@@ -68,7 +68,7 @@ public sealed partial class LegionPanel : CloseUpPage
         // The legions come home by themselves when a war ends, and a new account has none before its first visit.
         if (ClientData.instance.userData?.corpsOfLegion is not { Count: >= UserDataObject.Legions } legions
             || legions.Exists(static legion => legion.isWar) != status.isWar)
-            yield return AccountRefresh.AfterOrder(withNotices: false);
+            yield return AccountRefresh.Now(withNotices: false);
         country.Show(WarMap.Of(status.legionData?.mapPrefab));
         if (tab == WarTab)
         {

@@ -68,13 +68,11 @@ public sealed class LegionTrapPanel : LobbyPanel
             .. (quest.legionTrapList ?? []).Select((id, i) => (id, i < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[i] : Usual))
                 .Where(static trap => ClientData.GetLegionTrapData(trap.id) is not null).Take(MostTraps),
         ];
-        for (int i = 0; i < MostTraps; i++)
+        legionTrapCards.Fill(traps, (card, trap, i) =>
         {
-            legionTrapCards[i].SetShown(i < traps.Length);
-            legionTrapCards[i].Position = new Vector2((i - (traps.Length - 1) / 2f) * CardStep, 14);
-            if (i < traps.Length)
-                legionTrapCards[i].Setup(traps[i].ID, traps[i].Ratio, marchCost);
-        }
+            card.Position = new Vector2((i - (traps.Length - 1) / 2f) * CardStep, 14);
+            card.Setup(trap.ID, trap.Ratio, marchCost);
+        });
         Choose(None);
     }
 

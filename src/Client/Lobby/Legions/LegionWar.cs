@@ -14,12 +14,10 @@ public static class LegionWar
     public static IEnumerator Start(List<CorpsOfLegionData>? legions, Action<StartWarResult?>? told, bool isAwaited)
     {
         Reply<StartWarResult> reply = new();
-        StartWar request = new() { UID = ClientData.instance.userData?.UID, selectLegion = legions };
-        yield return isAwaited ? Server.Ask(request, reply) : Server.AskQuietly(request, reply);
-        if (reply.IsGood)
-            yield return AccountRefresh.AfterOrder(withNotices: false);
-        else if (reply is { IsAnswered: true, Refusal: { } refusal })
-            Message.Tell(Caption.Get("Error"), refusal.Caption);
+        StartWar order = new() { UID = ClientData.instance.userData?.UID, selectLegion = legions };
+        yield return isAwaited ? Orders.Run(order, reply) : Server.AskQuietly(order, reply);
+        if (reply.IsGood && !isAwaited)
+            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
         told?.Invoke(reply.Value);
     }
 

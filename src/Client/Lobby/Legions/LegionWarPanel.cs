@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
@@ -226,7 +227,7 @@ public sealed partial class LegionWarPanel : Widget
     {
         int level = before.lv;
         Reply<UpgradeLegionBuilding.Answer> reply = new();
-        yield return Server.Do(
+        yield return Orders.Run(
             new UpgradeLegionBuilding { UID = Account?.UID, buildID = before.building_id, amount = amount }, reply);
         if (reply.Value?.buildingStatus is { } now)
         {
@@ -238,7 +239,7 @@ public sealed partial class LegionWarPanel : Widget
                 now.lv > level ? "LegionWar_built" : "LegionWar_brought", Caption.GetLegionBuildingName(now.building_id), $"{now.lv}"));
         }
         // Also after a refusal: others may have brought the rest meanwhile.
-        yield return LegionWar.Start(null, KeepWar, isAwaited: false);
+        yield return LegionWar.FetchWar();
     }
 
     /// <summary>Calls all legions home, after a question.</summary>
@@ -248,6 +249,4 @@ public sealed partial class LegionWarPanel : Widget
             currentLegion = -1;
             Left();
         }));
-
-    private static void KeepWar(StartWarResult? war) => ClientData.Legion.warStatus = war ?? ClientData.Legion.warStatus;
 }

@@ -99,15 +99,11 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
         hintLabel.Text = Caption.Get(offered.Hint);
         CorpsOfLegionData[] legions = [.. offered.Legions.OrderBy(static legion => legion.legion)];
         Fit(legions.Length);
-        for (int i = 0; i < legionCards.Length; i++)
+        legionCards.Fill(legions, (card, legion) =>
         {
-            legionCards[i].SetShown(i < legions.Length);
-            if (i >= legions.Length)
-                continue;
-            legionCards[i].Setup(
-                legions[i], offered.IsMaxHP, offered.WhyNot(legions[i]), offered.HealthOf(legions[i]), offered.PriceOf?.Invoke(legions[i]));
-            legionCards[i].isSelected = !offered.TakesMany && legions[i].legion == offered.Preselected && legionCards[i].Enabled;
-        }
+            card.Setup(legion, offered.IsMaxHP, offered.WhyNot(legion), offered.HealthOf(legion), offered.PriceOf?.Invoke(legion));
+            card.isSelected = !offered.TakesMany && legion.legion == offered.Preselected && card.Enabled;
+        });
         confirm.Enabled = Chosen.Count > 0;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class SNSPanel : OlderWindow
 
     private IEnumerator ReadFriends()
     {
-        yield return AccountRefresh.AfterOrder(withNotices: false);
+        yield return AccountRefresh.Now(withNotices: false);
         yield return OtherPlayers.FetchRequests(Own?.friends ?? [], static _ => { }, found =>
         {
             friends.Records = found;

@@ -28,12 +28,7 @@ public sealed class RaidInfoPage : UIFramePage
     /// <param name="helpers">The helpers on sale.</param>
     public void Show(IReadOnlyList<RaidBuffObject> helpers, RaidPoint standing)
     {
-        for (int i = 0; i < purchaseBuffList.Length; i++)
-        {
-            purchaseBuffList[i].SetShown(i < helpers.Count);
-            if (i < helpers.Count)
-                purchaseBuffList[i].Setup(helpers[i]);
-        }
+        purchaseBuffList.Fill(helpers, static (card, helper) => card.Setup(helper));
         (points.Text, rank.Rank) = (Written(standing.point), standing.rank);
     }
 

@@ -27,14 +27,9 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     {
         titleStatusTypes = [.. AchievementTitleFilterPage.AllStates];
         ShowKind(0);
-        StartRoutine(nameof(GetAchievementTitleData), GetAchievementTitleData());
+        // Titles may have been earned meanwhile.
+        StartRoutine("account", AccountRefresh.Now());
         base.OnOpen(param);
-    }
-
-    /// <summary>Refreshes the account, since titles may have been earned meanwhile.</summary>
-    private static IEnumerator GetAchievementTitleData()
-    {
-        yield return AccountRefresh.AfterOrder();
     }
 
     /// <summary>Updates the page from the account.</summary>
@@ -131,13 +126,11 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         presents.Position = presents.Position with { Y = -title.Goals.Count * GoalStep - BelowGoals };
         GiftContent[] gifts = title.Row.giftList;
         noReward.SetShown(gifts.Length == 0);
-        for (int i = 0; i < MostRewards; i++)
+        rewards.Fill(gifts, (icon, gift) =>
         {
-            rewards[i].SetShown(i < gifts.Length);
-            if (i < gifts.Length)
-                rewards[i].Setup(gifts[i].Goods);
-            rewards[i].SetAlpha(title.State == AchievementTitleStatusType.DoneAndReceived ? 0.5f : 1);
-        }
+            icon.Setup(gift.Goods);
+            icon.SetAlpha(title.State == AchievementTitleStatusType.DoneAndReceived ? 0.5f : 1);
+        });
         (act.Caption, act.Icon, act.Enabled) = title.State switch
         {
             AchievementTitleStatusType.Undone => ("ConditionUndone", "LockOutline", false),
@@ -154,39 +147,38 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         if (list.Current is not { } title)
             return;
         if (title.State == AchievementTitleStatusType.DoneButNotReceived)
-            CoroutineHub.GetInstance().StartOnce(nameof(GetTitleReward), GetTitleReward(title));
+            GetTitleReward(title);
         else if (title.State == AchievementTitleStatusType.DoneAndReceived)
-            CoroutineHub.GetInstance().StartOnce(nameof(SetTitle), SetTitle(title.IsWorn ? None : title.Id));
+            SetTitle(title.IsWorn ? None : title.Id);
     }
 
-    private static IEnumerator GetTitleReward(TitleInfo title)
+    private static void GetTitleReward(TitleInfo title)
     {
         Belongings before = Belongings.Now();
-        Reply<string> reply = new();
-        yield return Server.Do(new GetTitleReward { titleID = title.Id }, reply);
-        if (!reply.IsGood)
-            yield break;
-        yield return FetchWhatChanged();
-        Notice.Show(Caption.Get("ReceiveAchievementTitleSuccess", title.Title));
-        if (title.Row.giftList.Length > 0)
-            Reveal.Play(RewardEntry.Of(title.Row.giftList, before));
+        CarryOut(new GetTitleReward { titleID = title.Id }, () =>
+        {
+            Notice.Show(Caption.Get("ReceiveAchievementTitleSuccess", title.Title));
+            if (title.Row.giftList.Length > 0)
+                Reveal.Play(RewardEntry.Of(title.Row.giftList, before));
+        });
     }
 
-    private static IEnumerator SetTitle(int titleID)
-    {
-        Reply<string> reply = new();
-        yield return Server.Do(new SetTitle { titleID = titleID }, reply);
-        if (!reply.IsGood)
-            yield break;
-        yield return FetchWhatChanged();
-        Notice.Show(Caption.Get(
-            titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID)));
-    }
+    private static void SetTitle(int titleID) => CarryOut(new SetTitle { titleID = titleID }, () => Notice.Show(Caption.Get(
+        titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID))));
 
-    /// <summary>Fetches the account for the progress of titles, and the profile for the title in use.</summary>
-    private static IEnumerator FetchWhatChanged()
+    /// <summary>Sends an order, and fetches the profile as well, which holds the title in use.</summary>
+    private static void CarryOut(Request<string> order, Action done)
     {
-        yield return GetAchievementTitleData();
-        yield return Profiles.Fetch(ClientData.instance.userData?.UID, static own => ClientData.instance.AvatarData = own);
+        CoroutineHub.GetInstance().StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            Reply<string> reply = new();
+            yield return Orders.Run(order, reply);
+            if (!reply.IsGood)
+                yield break;
+            yield return Profiles.Fetch(ClientData.instance.userData?.UID, static own => ClientData.instance.AvatarData = own);
+            done();
+        }
     }
 }

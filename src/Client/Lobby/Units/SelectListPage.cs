@@ -76,18 +76,12 @@ public sealed partial class SelectListPage : CloseUpPage
         ShowChoice();
     }
 
-    private void ShowItems()
+    private void ShowItems() => itemCards.Fill(purpose.Items, static (card, item) =>
     {
-        for (int i = 0; i < itemCards.Length; i++)
-        {
-            itemCards[i].SetShown(i < purpose.Items.Count);
-            if (i >= purpose.Items.Count)
-                continue;
-            int held = ClientData.instance.GetItemNum(purpose.Items[i]);
-            itemCards[i].Setup(Goods.Item(purpose.Items[i], held));
-            itemCards[i].Enabled = held > 0;
-        }
-    }
+        int held = ClientData.instance.GetItemNum(item);
+        card.Setup(Goods.Item(item, held));
+        card.Enabled = held > 0;
+    });
 
     public void Choose(params IEnumerable<int> all) => units.Choose(units.Records.Where(who => all.Contains(who.Id)));
 

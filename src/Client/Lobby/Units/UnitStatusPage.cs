@@ -14,13 +14,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
             return;
         kinds.Current = 0;
         ShowValues(unit);
-        int[] known = [.. who.Skills];
-        for (int i = 0; i < skills.Length; i++)
-        {
-            skills[i].SetShown(i < known.Length);
-            if (i < known.Length)
-                skills[i].ShowSkill(known[i]);
-        }
+        skills.Fill([.. who.Skills], static (slip, skill) => slip.ShowSkill(skill));
         gift.ShowTrait(
             "Creation", Caption.GetPassiveSkillName(row.passiveSkill), Caption.GetPassiveSkillInfo(row.passiveSkill),
             Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
@@ -60,17 +54,13 @@ public sealed partial class UnitStatusPage : UnitTabPage
         (Property Value, string Icon)[] listed = kinds.Current == 0 ? Abilities.Basic : Abilities.InBattle;
         // A plain unit without weapon, devotion or tuning, to compare with.
         UnitObject plain = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
-        for (int i = 0; i < values.Length; i++)
+        values.Fill(listed, (row, one) =>
         {
-            values[i].SetShown(i < listed.Length);
-            if (i >= listed.Length)
-                continue;
-            Property value = listed[i].Value;
-            int more = kinds.Current > 0 ? 0 : unit.GetProperty(value) - plain.GetProperty(value);
-            (values[i].Icon, values[i].Text) = (listed[i].Icon, Caption.GetUnitProp((int)value));
-            values[i].Value = Written(unit.GetProperty(value));
+            int more = kinds.Current > 0 ? 0 : unit.GetProperty(one.Value) - plain.GetProperty(one.Value);
+            (row.Icon, row.Text) = (one.Icon, Caption.GetUnitProp((int)one.Value));
+            row.Value = Written(unit.GetProperty(one.Value));
             // A space keeps the numbers in one column.
-            values[i].More = more > 0 ? $"+{more}" : " ";
-        }
+            row.More = more > 0 ? $"+{more}" : " ";
+        });
     }
 }
