@@ -7,14 +7,11 @@ public class ArmoryTests : PlayTest
     [Fact]
     public void One_weapon_is_worked_on_another_locked_and_a_third_sold()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             (account.gold, account.weapons) = (5000, [Forge(Sword), Forge(Hammer), Forge(Spear)]);
             account.items = [new() { id = Ore, num = 4 }, new() { id = Glass, num = 1 }];
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("armory");
         Player.Press($"weapon {Sword}");
         Player.Press("main");
@@ -68,15 +65,12 @@ public class ArmoryTests : PlayTest
     [Fact]
     public void A_charm_stays_as_it_was_until_another_one_is_chosen()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             WeaponObject sword = Forge(Sword);
             sword.enchant = [new EnchantData { type = 3, value = 999 }];
             (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("armory");
         CastOnce();
         Player.Tap(Key.Escape);
@@ -102,15 +96,12 @@ public class ArmoryTests : PlayTest
     [Fact]
     public void Work_is_undone_and_shelves_are_added()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             WeaponObject sword = Forge(Sword);
             (sword.reform, sword.jewelry) = ([0, 1], [Glass]);
             (account.gold, account.gem, account.weapons, account.items) = (100_000, 2000, [sword, Forge(Axe)], []);
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("armory");
         Player.Press("more room");
         Player.Press("yes");

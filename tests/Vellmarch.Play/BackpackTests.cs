@@ -151,10 +151,7 @@ public class BackpackTests : PlayTest
 
     private void OpenArmory(Action<UserDataObject> furnish)
     {
-        EnterLobby();
-        ChangeAccount(furnish);
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(furnish);
         Player.Press("armory");
     }
 

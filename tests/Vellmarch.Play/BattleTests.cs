@@ -35,10 +35,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void The_first_stage_is_played_to_its_end_and_counts()
     {
-        EnterLobby();
-        ChangeAccount(static account => account.items = [new() { id = Lunch, num = 1 }]);
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => account.items = [new() { id = Lunch, num = 1 }]);
         MarchOn();
         Player.Press("skip");
         Player.Find("end turn");
@@ -225,10 +222,7 @@ public class BattleTests : PlayTest
     [Fact]
     public void A_battle_takes_no_lunch_from_whoever_let_the_last_one_be_played()
     {
-        EnterLobby();
-        ChangeAccount(static account => account.items = [new() { id = Lunch, num = 2 }]);
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => account.items = [new() { id = Lunch, num = 2 }]);
         Player.Find("way on");
         ClientFlag.Set("UseAutoPlay", 1);
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1)));
@@ -268,16 +262,13 @@ public class BattleTests : PlayTest
     public void Gifts_and_other_forms_have_their_keys()
     {
         const int Match = 18, Perhaps = 2026;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.items!.Add(new() { id = Match, num = 2 });
             account.units!.Add(new UnitObject { id = Perhaps });
             account.team!["t0"] = [Perhaps];
             account.talentList = [new Talent { unitName = "Perhaps", devotionPoint = 100 }];
         });
-        StartGameAgain();
-        Player.Press("begin");
         MarchOn();
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);

@@ -12,16 +12,13 @@ public class CompanionTests : PlayTest
     [Fact]
     public void A_companion_studies_and_takes_up_another_weapon()
     {
-        EnterLobby();
-        ChangeAccount(account =>
+        EnterLobby(account =>
         {
             account.items = [new() { id = SmallBook, num = Books }];
             leader = account.units![0].id;
             account.equipments = new() { [$"{leader}"] = [Forge("former")] };
             account.weapons = [Forge("another")];
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("units");
         int before = Owned.exp, worth = ClientData.GetItemData(SmallBook)!.basicValue;
         Player.Press($"unit {leader}");
@@ -47,13 +44,11 @@ public class CompanionTests : PlayTest
         EnterLobby();
         leader = ClientData.instance.userData!.units![0].id;
         (int end, int worth) = (Owned.GetLevelExp(Owned.GetMaxLv()), ClientData.GetItemData(SmallBook)!.basicValue);
-        ChangeAccount(account =>
+        Give(account =>
         {
             account.units![0].exp = end - 2 * worth - 1;
             account.items = [new() { id = SmallBook, num = Books }, new() { id = LargeBook, num = Books }];
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("units");
         Player.Press($"unit {leader}");
         Player.Press("details");
@@ -72,15 +67,13 @@ public class CompanionTests : PlayTest
     {
         const int Latch = 2000, RedThread = 24, SeamRipper = 27, AttackNote = 252, TieYourLaces = 27;
         EnterLobby();
-        ChangeAccount(static account =>
+        Give(static account =>
         {
             (account.gold, account.team!["t0"]) = (5000, [Latch]);
             account.items = [new() { id = RedThread, num = 5 }, new() { id = SeamRipper, num = 1 }, new() { id = AttackNote, num = 3 }];
             account.skills!.Add(new() { id = TieYourLaces, num = 1 });
         });
         leader = Latch;
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("units");
         Player.Press($"unit {Latch}");
         Player.Press("details");
@@ -133,14 +126,12 @@ public class CompanionTests : PlayTest
         const int Stook = 2003;
         EnterLobby();
         UnitPromotionObject way = ClientData.GetPromotionObject(Stook)!;
-        ChangeAccount(account =>
+        Give(account =>
         {
             account.units!.Add(new UnitObject { id = Stook, exp = 9000, limit = 6 });
             (account.gold, account.karma) = (way.gold + 1, way.kp);
             account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("units");
         Player.Press($"unit {Stook}");
         Player.Press("details");

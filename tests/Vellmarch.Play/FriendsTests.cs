@@ -129,10 +129,8 @@ public class FriendsTests : PlayTest
     {
         EnterLobby();
         // Most of these accounts no longer exist.
-        ChangeAccount(
+        Give(
             static account => account.friends = [.. Enumerable.Range(0, 97).Select(static i => $"gone{i}"), "U1", "U3", "U2", "U4"]);
-        StartGameAgain();
-        Player.Press("begin");
         Player.Find("way on");
         OpenFolk("friends");
         // The friend with the highest level is first in the list, and is introduced.

@@ -10,8 +10,7 @@ public class HeldAreaTests : PlayTest
     [Fact]
     public void A_company_stays_where_it_has_won_and_all_together_open_the_chest()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.units!.AddRange([new() { id = Stranger }, new() { id = 2044 }]);
             account.questProgress = new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 };
@@ -22,8 +21,6 @@ public class HeldAreaTests : PlayTest
             (account.suppressTeam!["t1"], account.suppressSubTeam!["s1"]) = ([2044], [-1, -1, -1, -1, -1]);
             account.suppressComplete = new() { ["5101"] = [3, 1] };
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("quest");
         Player.Press("tab questtabpage_2");
         // A story introduces the area first.

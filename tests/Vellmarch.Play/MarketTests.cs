@@ -24,9 +24,7 @@ public class MarketTests : PlayTest
     {
         EnterLobby();
         PlayLog rings = new() { key = $"lottery_{MarketBell}", counter = 9, param2 = PlayLog.StampOf(EndTimeType.NextDay, ClientData.Today) };
-        ChangeAccount(account => (account.gold, account.gem, account.playLogs) = (2500, 400, [rings]));
-        StartGameAgain();
-        Player.Press("begin");
+        Give(account => (account.gold, account.gem, account.playLogs) = (2500, 400, [rings]));
         Player.Press("market");
         Player.Press($"item {Almanac}");
         int before = ClientData.instance.GetItemNum(Almanac);

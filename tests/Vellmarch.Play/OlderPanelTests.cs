@@ -62,15 +62,12 @@ public class OlderPanelTests : PlayTest
     public void Ink_improves_a_skill_that_somebody_learns_and_a_bell_rings()
     {
         const int ink = 17, skill = 1;
-        EnterLobby();
-        ChangeAccount(
+        EnterLobby(
             static account => (account.gold, account.gem, account.skills) =
                 (1000, 40, [.. Enumerable.Range(skill, 40).Select(static id => new ObjectContainer
         {
             id = id, num = 3,
         })]));
-        StartGameAgain();
-        Player.Press("begin");
         Player.Find("market");
         int before = ClientData.instance.GetItemNum(ink);
         ItemPanel.Open();

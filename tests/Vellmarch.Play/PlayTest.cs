@@ -2,6 +2,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Testing;
@@ -98,6 +99,13 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         Player.WaitUntilGone("tip");
         if (knowsPages)
             Teacher.KnowAll();
+    }
+
+    /// <summary>Makes a new player with a changed account, and brings them into the lobby.</summary>
+    protected void EnterLobby(Action<UserDataObject> change)
+    {
+        EnterLobby();
+        Give(change);
     }
 
     /// <summary>Starts the next battle of the story with the current team.</summary>
@@ -204,6 +212,13 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         change(account);
         return account;
     });
+
+    /// <summary>Changes the player's account on the server, and shows it to a client in the lobby.</summary>
+    protected void Give(Action<UserDataObject> change)
+    {
+        ChangeAccount(change);
+        Finish(AccountRefresh.Run(force: true, withGuild: false, withNotices: false));
+    }
 
     private void StartGame()
     {

@@ -21,8 +21,7 @@ public abstract class QuestRoad : PlayTest
 
     protected void EnterWith(Action<UserDataObject> change)
     {
-        EnterLobby();
-        ChangeAccount(account =>
+        EnterLobby(account =>
         {
             account.units!.ForEach(static unit => unit.exp = 500_000);
             // More action points than the tank holds, so that none return by themselves.
@@ -31,8 +30,6 @@ public abstract class QuestRoad : PlayTest
         });
         // The stories that introduce areas count as seen.
         AreaStory.KnowAll();
-        StartGameAgain();
-        Player.Press("begin");
         Player.Find("march on");
     }
 

@@ -9,10 +9,7 @@ public class QuestTests : PlayTest
     [Fact]
     public void Without_oil_nobody_sets_out_until_the_lamps_are_filled()
     {
-        EnterLobby();
-        ChangeAccount(static account => (account.AP, account.items) = ("1", [new() { id = 0, num = 3 }]));
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => (account.AP, account.items) = ("1", [new() { id = 0, num = 3 }]));
         PrepareNext();
         Player.Press("to battle");
         Player.Press("use");
@@ -26,10 +23,7 @@ public class QuestTests : PlayTest
     [Fact]
     public void Whoever_has_no_oil_and_too_few_gems_finds_the_market()
     {
-        EnterLobby();
-        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 9, []));
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => (account.AP, account.gem, account.items) = ("1", 9, []));
         PrepareNext();
         Player.Press("to battle");
         Player.Press("to the shop");
@@ -41,10 +35,7 @@ public class QuestTests : PlayTest
     [Fact]
     public void Gems_fill_the_lamp_after_a_question()
     {
-        EnterLobby();
-        ChangeAccount(static account => (account.AP, account.gem, account.items) = ("1", 12, []));
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => (account.AP, account.gem, account.items) = ("1", 12, []));
         Player.Press("action points");
         Player.Press("use");
         Player.Press("yes");
@@ -57,14 +48,11 @@ public class QuestTests : PlayTest
     [Fact]
     public void Somebody_runs_an_errand_and_brings_something_back()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.gold = 100;
             account.units!.Add(new() { id = Stranger });
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("quest");
         Player.Press("errands");
         Player.Press($"send {Milk}");
@@ -78,14 +66,11 @@ public class QuestTests : PlayTest
     [Fact]
     public void Another_company_goes_when_its_number_is_pressed()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.units!.Add(new() { id = Stranger });
             (account.teamCap, account.team) = (2, new() { ["t0"] = account.team!["t0"], ["t1"] = [Stranger] });
         });
-        StartGameAgain();
-        Player.Press("begin");
         PrepareNext();
         Player.Press("Tab_1");
         Player.Press("to battle");
@@ -128,8 +113,7 @@ public class QuestTests : PlayTest
     public void What_the_company_runs_short_of_is_offered_before_it_sets_out(string key)
     {
         const int cut = 26, push = 27;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             // The leader cannot learn other skills.
             int[] learners = [.. account.team!["t0"]!.Skip(1).Take(2)];
@@ -137,8 +121,6 @@ public class QuestTests : PlayTest
                 account.units!.Find(unit => unit.id == who)!.skill3 = skill;
             (account.AP, account.gold, account.skills) = ("50", 1000, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
         });
-        StartGameAgain();
-        Player.Press("begin");
         PrepareNext();
         Player.Find(Caption.Get("Deploy_supplyNote", "2"));
         Player.Press(key);
@@ -160,14 +142,11 @@ public class QuestTests : PlayTest
     [Fact]
     public void Whoever_has_too_little_oil_for_a_quick_clear_is_shown_where_there_is_some()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             (account.AP, account.items) = ("1", [new() { id = 13, num = 3 }, new() { id = 0, num = 3 }]);
             (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("quest");
         Player.Press("stage 1");
         Player.Press("set out");
@@ -183,14 +162,11 @@ public class QuestTests : PlayTest
     public void Somebody_else_walks_a_stage_for_slips_that_the_shop_has()
     {
         const int Slip = 13;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             (account.gem, account.items, account.AP) = (50, [], "100");
             (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
         });
-        StartGameAgain();
-        Player.Press("begin");
         Player.Press("quest");
         Player.Press("stage 1");
         Player.Press("set out");

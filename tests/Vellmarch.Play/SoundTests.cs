@@ -76,10 +76,7 @@ public class SoundTests : PlayTest
     [Fact]
     public void Each_press_is_heard_once()
     {
-        EnterLobby();
-        ChangeAccount(static account => (account.gold, account.gem) = (5000, 400));
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => (account.gold, account.gem) = (5000, 400));
         Player.Find("market");
         IAudioDevice before = Listener.Device;
         Recorder recorder = new(before);

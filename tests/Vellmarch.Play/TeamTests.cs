@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
@@ -127,9 +126,7 @@ public class TeamTests : PlayTest
     public void Teams_of_all_kinds_are_put_together_on_the_same_page()
     {
         const int Umbrit = 2001;
-        EnterLobby();
-        ChangeAccount(static account => account.units!.Add(new UnitObject { id = Umbrit }));
-        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false));
+        EnterLobby(static account => account.units!.Add(new UnitObject { id = Umbrit }));
         foreach (TeamKind kind in TeamKind.All)
         {
             if (kind == TeamKind.ArenaDefence || kind == TeamKind.GuildWar)
@@ -147,13 +144,11 @@ public class TeamTests : PlayTest
     public void Companions_are_kept_safe_go_home_and_grow_beyond_themselves()
     {
         const int Stook = 2003, Umbrit = 2001, GoldKey = 21;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.units!.AddRange([new UnitObject { id = Stook }, new UnitObject { id = Umbrit }, new UnitObject { id = 2002 }]);
             account.items!.Add(new ObjectContainer { id = GoldKey, num = 2 });
         });
-        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: false));
         Player.Press("units");
         Player.Press("locks");
         Choose(Stook);
@@ -256,13 +251,11 @@ public class TeamTests : PlayTest
     public void No_company_is_dismissed_whole()
     {
         const int Umbrit = 2001;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             account.units!.AddRange([new UnitObject { id = Umbrit }, new UnitObject { id = Umbrit + 1 }]);
             account.team!["t1"] = [Umbrit, Umbrit + 1];
         });
-        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: false, getNotice: false));
         SelectListPage.Open(Purposes.Dismissal);
         Choose(Umbrit);
         Choose(Umbrit + 1);

@@ -19,10 +19,7 @@ public sealed class VictoryTests : PlayTest
     /// <summary>Enters the lobby with a team that can win.</summary>
     private void EnterWithHeroes()
     {
-        EnterLobby();
-        ChangeAccount(static account => account.units!.ForEach(static unit => unit.exp = 500_000));
-        StartGameAgain();
-        Player.Press("begin");
+        EnterLobby(static account => account.units!.ForEach(static unit => unit.exp = 500_000));
         Player.Find("way on");
     }
 

@@ -3,7 +3,8 @@ namespace Vellmarch.Ui.Pages;
 /// <summary>A tab that opens a page.</summary>
 /// <param name="URL">The address of the page that the tab opens.</param>
 /// <param name="Word">The word that opens the tab from elsewhere: "/shoppage/karma" shows the tab with the word "karma".</param>
-public sealed record TabLink(string URL, string Caption, string Word = "");
+/// <param name="OtherWord">Another one, which links of older worlds use.</param>
+public sealed record TabLink(string URL, string Caption, string Word = "", string OtherWord = "");
 
 /// <summary>
 /// Tabs that each open a page of their own below them. Any page can hold such a row: it opens a tab when it opens itself, and closes them
@@ -48,7 +49,7 @@ public sealed class TabRow : ChoiceRow<Tab>
     /// <summary>Opens a tab by its word, else the last one again, with its contents updated.</summary>
     public void Open(string word, string action = "")
     {
-        int asked = word == "" ? -1 : Tabs.ToList().FindIndex(tab => tab.Word == word);
+        int asked = word == "" ? -1 : Tabs.ToList().FindIndex(tab => word == tab.Word || word == tab.OtherWord);
         if (asked >= 0)
             Open(asked, action);
         else if (ActiveTab.IsShown())

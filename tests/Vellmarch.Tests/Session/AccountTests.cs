@@ -72,7 +72,7 @@ public class AccountTests : DataTest
     [Fact]
     public void A_jewel_lends_its_weapon_a_skill_and_is_not_stored_as_the_weapons_own()
     {
-        Load("Jewelry.txt", """[{"itemID":8},{"itemID":9,"skillID":40}]""", ClientData.Tables.SetupstaticJewelryData);
+        Load("Jewelry.txt", """[{"itemID":8},{"itemID":9,"skillID":40}]""");
         WeaponObject weapon = Json.Read<WeaponObject>("""{"uuid":"w","id":2,"skill":7,"jewelry":[-1,8,9]}""")!;
         Assert.Equal(40, weapon.skill);
         Assert.Contains("\"skill\":7", Json.Write(weapon));
@@ -141,7 +141,7 @@ public class AccountTests : DataTest
     [Fact]
     public void Goods_are_counted_by_word()
     {
-        Load("Item.txt", """[{"id":1},{"id":30,"type":8,"basicValue":2},{"id":31,"type":20}]""", ClientData.Tables.SetupstaticItemData);
+        Load("Item.txt", """[{"id":1},{"id":30,"type":8,"basicValue":2},{"id":31,"type":20}]""");
         Account("""{"gold":5,"items":[{"id":31,"num":0},{"id":30,"num":3}],"skills":[{"id":1,"num":1},{"id":2,"num":-2}],"skillObjs":[{"id":53,"lv":9},{"id":1,"lv":4}]}""");
         Assert.Equal((5, 3, -1), (OwnedGoods.GetAnyNum("Gold", 0), OwnedGoods.GetAnyNum("item", 30), OwnedGoods.GetAnyNum("joy", 0)));
         OwnedGoods.SetAnyNum("Gold", 0, 9);
@@ -180,7 +180,7 @@ public class AccountTests : DataTest
         LoadClasses("""[{"id":1,"cluster":1,"supportCorpsClusters":[1,2],"supportCorpsValues":[5,7]},{"id":2,"cluster":2}]""");
         LoadConstants("""[{"id":65,"value":100},{"id":73,"value":1000},{"id":82,"value":2000}]""");
         LoadLevels();
-        Load("Corps.txt", """[{"id":7,"unitID":50,"level":60,"cost":3},{"id":8,"unitID":51,"level":1,"cost":4}]""", ClientData.Tables.SetupStaticCorpsData);
+        Load("Corps.txt", """[{"id":7,"unitID":50,"level":60,"cost":3},{"id":8,"unitID":51,"level":1,"cost":4}]""");
         UserDataObject account = Account("""
             {"corpsData":[{"id":7,"level":60},{"id":8,"level":1}],"legionTeam":{"t0":[50]},
              "corpsOfLegion":[{"legion":1,"corps":[7,7,8],"corpsHP":[10,0,5]},{"legion":2,"corps":[7]}]}

@@ -27,18 +27,18 @@ public abstract class DataTest : ClientTest
         base.Dispose();
     }
 
-    /// <summary>Writes a table below "StaticData/" and reads it.</summary>
-    protected void Load(string path, string json, Action setup)
+    /// <summary>Writes a table below "StaticData/".</summary>
+    protected void Load(string path, string json)
     {
         Tables["StaticData/" + path] = json;
-        setup();
+        ClientData.Tables.World.Clear();
     }
 
-    protected void LoadUnits(string json) => Load("Unit.txt", json, ClientData.Tables.SetupStaticUnitData);
+    protected void LoadUnits(string json) => Load("Unit.txt", json);
 
-    protected void LoadClasses(string json) => Load("Class.txt", json, ClientData.Tables.SetupStaticClassData);
+    protected void LoadClasses(string json) => Load("Class.txt", json);
 
-    protected void LoadConstants(string json) => Load("Constant_C.json", json, ClientData.Tables.SetupconstDesignTable);
+    protected void LoadConstants(string json) => Load("Constant_C.json", json);
 
     protected void LoadCaptions(string json)
     {
@@ -49,8 +49,7 @@ public abstract class DataTest : ClientTest
     /// <summary>Loads ninety levels that need 100 experience each.</summary>
     protected void LoadLevels() => Load(
         "LevelInfo.txt",
-        $"[{string.Join(',', Enumerable.Range(1, 90).Select(level => $$"""{"Level":{{level}},"apLimit":{{20 + level}},"expType":[100],"rare":[{{level}},{{level * 2}}]}"""))}]",
-        ClientData.Tables.SetupStaticLevelInfoData);
+        $"[{string.Join(',', Enumerable.Range(1, 90).Select(level => $$"""{"Level":{{level}},"apLimit":{{20 + level}},"expType":[100],"rare":[{{level}},{{level * 2}}]}"""))}]");
 
     protected static UserDataObject Account(string json) => Data.UserData = Json.Read<UserDataObject>(json)!;
 

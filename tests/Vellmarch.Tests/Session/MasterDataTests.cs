@@ -7,35 +7,17 @@ namespace Vellmarch.Tests.Session;
 
 public class MasterDataTests : DataTest
 {
-    private static readonly string[] Lists =
-    [
-        "Unit.txt", "GiftBox_C.json", "UnitPromotion.txt", "LevelInfo.txt", "QuestData/RewardInfo.txt", "SkillLevelInfo.txt", "Props.txt",
-        "ThemesList.txt", "Spellbook.txt", "Class.txt", "ClassConfig.txt", "ExtraAnim.txt", "MountConfig.txt", "Item.txt", "Jewelry.txt",
-        "MarqueeInfo.txt", "ActivityInfo.txt", "LoadingTips.txt", "GuildLevelUp.json.txt", "GuildAchievement.json.txt",
-        "GuildBuilding.json.txt", "Title.txt", "UnitRace.txt", "Arena.txt", "Weapon_C.json", "WeaponGrowth_C.json", "WeaponConsume_C.json",
-        "Constant_C.json", "Guild_Dungeon_C.json", "Expedition.txt", "PlotReview.txt", "Corps.txt", "Formation.txt", "InhibitEffect.txt",
-        "LegionTrap.txt", "LegionBuilding.txt", "UserProfileBackground.json", "AvatarStyle.txt",
-    ];
-
-    private static readonly string[] Records =
-    [
-        "RuleConfig.txt", "WeaponCraft.txt", "AvatarColors.txt", "WebDomain.txt", "MasterDataSwitcher.txt", "BattleRate.txt",
-        "Guild.json.txt", "ExtIcons.txt", "InputConfig.json", "WebImgList.txt", "ValidParameterList.json",
-    ];
-
-    private void WriteEmptyTables()
+    /// <summary>Reads the world's own tables wherever the test has none.</summary>
+    private void ReadWorld()
     {
-        foreach (string list in Lists)
-            Tables["StaticData/" + list] = "[]";
-        foreach (string record in Records)
-            Tables["StaticData/" + record] = "{}";
-        Tables["StaticData/WebImgList.txt"] = """{"cachePath":"Pictures"}""";
+        ContentFolder world = new(ShippedFolders.Content);
+        FileManager.BuiltInText = path => Tables.GetValueOrDefault(path) ?? world.Read(path);
     }
 
     [Fact]
     public void All_tables_are_read_one_a_frame_and_in_a_fixed_order()
     {
-        WriteEmptyTables();
+        ReadWorld();
         Tables["StaticData/Unit.txt"] = """[{"id":5,"size":0,"_class":1},{"id":6,"size":2},{"id":5,"name":"later"}]""";
         Tables["StaticData/ClassConfig.txt"] = """[{"id":0,"name":"base"}]""";
 
@@ -44,8 +26,7 @@ public class MasterDataTests : DataTest
         while (steps.MoveNext())
             frames++;
         Assert.Null(ClientData.Tables.MasterDataProblem);
-        Assert.Equal(52, frames);
-        Assert.Same(ClientData.Tables.setupMasterDataDelegates, ClientData.Tables.setupMasterDataDelegates);
+        Assert.Equal(ClientData.Tables.setupMasterDataDelegates.Count, frames);
 
         Assert.Equal((1, 2), (ClientData.GetUnitData(5)!.size, ClientData.GetUnitData(6)!.size));
         Assert.Null(ClientData.GetUnitData(5)!.name);
@@ -56,9 +37,7 @@ public class MasterDataTests : DataTest
     [Fact]
     public void Newer_files_bring_newer_skills()
     {
-        WriteEmptyTables();
-        foreach (string list in new[] { "PassiveSkill.txt", "Buff.txt", "ZoneBuff.txt" })
-            Tables["StaticData/" + list] = "[]";
+        ReadWorld();
         foreach (int power in new[] { 100, 200 })
         {
             Tables["StaticData/Skill.txt"] = $$"""[{"id":3,"power":{{power}}}]""";
@@ -68,22 +47,20 @@ public class MasterDataTests : DataTest
     }
 
     [Theory]
-    [InlineData("StaticData/Item.txt", null, "it is missing")]
+    [InlineData("StaticData/Item.txt", "", "it is missing")]
     [InlineData("StaticData/Item.txt", """[{"id":"many"}]""", "[0].id")]
     [InlineData("StaticData/Weapon_C.json", """{"id":1}""", "WeaponDesignData")]
-    public void A_bad_table_ends_the_run_and_is_named(string path, string? text, string problem)
+    public void A_bad_table_ends_the_run_and_is_named(string path, string text, string problem)
     {
-        WriteEmptyTables();
-        Tables.Remove(path);
-        if (text is not null)
-            Tables[path] = text;
+        ReadWorld();
+        Tables[path] = text;
 
         Assert.False(ClientData.Tables.SetupMasterData());
         Assert.Contains(path, ClientData.Tables.MasterDataProblem);
         Assert.Contains(problem, ClientData.Tables.MasterDataProblem);
         Complaints.Take(path);
 
-        WriteEmptyTables();
+        Tables.Remove(path);
         Assert.True(ClientData.Tables.SetupMasterData());
         Assert.Null(ClientData.Tables.MasterDataProblem);
     }
@@ -144,7 +121,7 @@ public class MasterDataTests : DataTest
         ClientData.Tables.SetupConfig();
         Assert.Equal(usual, ClientData.Tables.ruleConstants.healRate);
 
-        Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""", ClientData.Tables.SetupStaticRuleConfig);
+        Load("RuleConfig.txt", """{"C_matk":"1.25","C_mdef":"much"}""");
         ClientData.Tables.SetupConfig();
         Assert.Equal((1.25f, 0, usual),
             (ClientData.Tables.ruleConstants.C_matk, ClientData.Tables.ruleConstants.C_mdef, ClientData.Tables.ruleConstants.healRate));
@@ -170,7 +147,7 @@ public class MasterDataTests : DataTest
         Load("ClassConfig.txt", """
             [{"id":0,"animation":{"Idle":"a","Run":"b"},"sfx":{"hit":"A","step":"B"}},
              {"id":7,"name":"Smith","animation":{"Run":"c"},"sfx":{"hit":"C","step":""}}]
-            """, ClientData.Tables.SetupStaticClassConfigData);
+            """);
         ClassConfig smith = ClientData.Tables.BakeClassConfig(7)!;
         Assert.Equal(("Smith", "C", "B"), (smith.name, smith.sfx!.hit, smith.sfx.step));
         Assert.Equal(("a", "c"), (smith.animation!["Idle"], smith.animation["Run"]));
@@ -183,22 +160,22 @@ public class MasterDataTests : DataTest
         LoadUnits($"[{string.Join(',', Enumerable.Range(0, 10).Select(id => $$"""{"id":{{id}},"order":{{(id < 2 ? -1 : id)}}}"""))}]");
         Assert.Equal(5, ClientData.GetRecruitableUnitCount());
 
-        Load("SkillLevelInfo.txt", $"[{string.Join(',', Enumerable.Range(1, 12).Select(level => $$"""{"Level":{{level}}}"""))}]", ClientData.Tables.SetupStaticSkillLevelInfoData);
+        Load("SkillLevelInfo.txt", $"[{string.Join(',', Enumerable.Range(1, 12).Select(level => $$"""{"Level":{{level}}}"""))}]");
         Assert.Equal([1, 1, 10], new[] { 0, 1, 15 }.Select(level => ClientData.GetSkillLevelInfo(level)!.Level));
 
-        Load("Corps.txt", """[{"id":3,"level":2},{"id":3,"level":1}]""", ClientData.Tables.SetupStaticCorpsData);
+        Load("Corps.txt", """[{"id":3,"level":2},{"id":3,"level":1}]""");
         Assert.Equal((2, 1), (ClientData.GetCorpsData(3, -1)!.level, ClientData.GetCorpsData(3, 1)!.level));
 
         Assert.Empty(ClientData.GetLegionMissionDataInTime());
         Load("LegionMission.txt", """
             [{"id":1,"time":{"dateBegin":"","dateEnd":""}},{"id":2,"time":{"dateBegin":"2001-01-01","dateEnd":"2001-01-02","hourEnd":24}},{"id":3}]
-            """, ClientData.Tables.SetupStaticLegionMissionData);
+            """);
         Assert.Equal(1, Assert.Single(ClientData.GetLegionMissionDataInTime()).id);
         Assert.Equal(2, ClientData.GetLegionMissionData(2)!.id);
 
         Load("AvatarStyle.txt", """
             [{"id":1,"avatarPart":2,"index":1,"itemID":-1},{"id":2,"avatarPart":2,"index":3,"gender":1},{"id":3,"avatarPart":2,"index":3,"itemID":9}]
-            """, ClientData.Tables.SetupAvatarStyleData);
+            """);
         Assert.Equal([2, 3, 1], ClientData.GetExtraStyleList(AvatarPart.hair, [3, 1], ClientData.AnyGender).Select(style => style.id));
         Assert.Equal([1], ClientData.GetDefaultStyleList(AvatarPart.hair, 0).Select(style => style.id));
     }

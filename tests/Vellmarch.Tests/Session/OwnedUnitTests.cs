@@ -41,7 +41,7 @@ public class OwnedUnitTests : DataTest
     [Fact]
     public void Values_are_those_of_the_kind_with_weapon_devotion_and_tuning()
     {
-        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100,"lv_plus_1":4,"base_type_2":5,"base_2":10}]""", ClientData.Tables.SetupweaponDesignTable);
+        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100,"lv_plus_1":4,"base_type_2":5,"base_2":10}]""");
         Tables["StaticData/Talent/pell.txt"] = """
             [{"id":1,"preID":-1,"talentType":"tpPower","abilityType":3,"abilityAdd":10,"BuffAdd":[4]},
              {"id":2,"preID":1,"talentType":"tpPower","abilityType":3,"abilityAdd":20},
@@ -76,7 +76,7 @@ public class OwnedUnitTests : DataTest
     [Fact]
     public void Another_players_unit_is_worked_out_from_what_is_known_of_its_owner()
     {
-        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100}]""", ClientData.Tables.SetupweaponDesignTable);
+        Load("Weapon_C.json", """[{"id":40,"rare":1,"base_type_1":3,"base_1":100}]""");
         Account("""{"UID":"u1","units":[]}""");
         ClientData.Players.friendUserDataCache =
         [
@@ -121,7 +121,7 @@ public class OwnedUnitTests : DataTest
         Assert.Equal([true, false, true], new[] { 0, 1, 2 }.Select(skill => ClientData.GetUnitData(2000)!.CanEquipSkill(skill)));
         Assert.False(ClientData.GetUnitData(2001)!.CanEquipSkill(2));
 
-        Load("LevelInfo.txt", """[{"rare":[1,1,3]},{"rare":[1,1,4]}]""", ClientData.Tables.SetupStaticLevelInfoData);
+        Load("LevelInfo.txt", """[{"rare":[1,1,3]},{"rare":[1,1,4]}]""");
         Assert.Equal(7, ClientData.GetUnitData(2000)!.GetKP(2, 1));
         ClientData.Shops.activityData = [new() { type = "dismissKPMul", value = 1500 }];
         Assert.Equal(10, ClientData.GetUnitData(2000)!.GetKP(2, 1));

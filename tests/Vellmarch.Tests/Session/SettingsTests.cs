@@ -64,7 +64,7 @@ public class SettingsTests : DataTest
         Assert.Null(ClientData.GetMasterData());
         Load("MasterDataSwitcher.txt", """
             {"homeButtonSwitch":[{"name":"Shop","visiable":true},{"name":"Shop"}],"newTutorialActive":[{"keyName":"OpenShop","active":true}],"btnState":[{"key":"Arena","level":15}]}
-            """, ClientData.Tables.SetupStaticMasterData);
+            """);
         MasterDataSwitcher switches = ClientData.GetMasterData()!;
         Assert.Equal(
             (true, true, 15), (switches.GetButtonSwitcher("Shop")!.visiable, switches.GetTutorialData("OpenShop")!.active,

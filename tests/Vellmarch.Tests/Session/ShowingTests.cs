@@ -29,8 +29,8 @@ public class ShowingTests : DataTest
     [Fact]
     public void Icons_come_from_their_table_and_those_of_weapons_from_the_designs()
     {
-        Load("ExtIcons.txt", """{"skillIcons":[{"id":4,"atlasPath":"a","sprite":"s"}]}""", ClientData.Tables.SetupextIconsMap);
-        Load("Weapon_C.json", """[{"id":2,"icon_atlas":"w","icon":"x"}]""", ClientData.Tables.SetupweaponDesignTable);
+        Load("ExtIcons.txt", """{"skillIcons":[{"id":4,"atlasPath":"a","sprite":"s"}]}""");
+        Load("Weapon_C.json", """[{"id":2,"icon_atlas":"w","icon":"x"}]""");
         Assert.True(ExtIconsMap.GetPathAndName(IconType.Skill, 4, out string? path, out string? sprite));
         Assert.Equal(("a", "s"), (path, sprite));
         Assert.False(ExtIconsMap.GetPathAndName(IconType.Buff, 4, out path, out _));

@@ -76,7 +76,7 @@ public class SmallWidgetTests : DataTest
     {
         Load("MasterDataSwitcher.txt", """
             {"homeButtonSwitch":[{"name":"mail","visiable":true,"active":true},{"name":"letters","visiable":true},{"name":"arena"}]}
-            """, ClientData.Tables.SetupStaticMasterData);
+            """);
         Button button = Scenes.Active.Add(new Button { Name = name, Parts = { new UISwitch { key = name == "chat" ? "letters" : "" } } });
         Assert.Equal((isShown, isOpen), (button.IsShown(), button.Enabled));
     }

@@ -96,7 +96,7 @@ public class TabPageTests : DataTest
     [Fact]
     public void The_world_closes_and_hides_tabs()
     {
-        Load("MasterDataSwitcher.txt", """{"topButtonSwitch":[{"buttonURL":"/goods/"},{"buttonURL":"/gems/","invisiable":true,"active":true}]}""", ClientData.Tables.SetupStaticMasterData);
+        Load("MasterDataSwitcher.txt", """{"topButtonSwitch":[{"buttonURL":"/goods/"},{"buttonURL":"/gems/","invisiable":true,"active":true}]}""");
         UIFrameManager.GoURL("/shoppage/");
         Frames(5);
         Assert.Equal("/trade", Open);

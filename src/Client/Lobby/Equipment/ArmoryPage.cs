@@ -19,7 +19,7 @@ public sealed class ArmoryPage : TabPage
 
     public override IReadOnlyList<TabLink> AllTabs { get; } =
     [
-        new(BackpackPage.Skills, "Bag_skills", "skill"), new(BackpackPage.Weapons, "Bag_weapons", WeaponTab),
+        new(BackpackPage.Skills, "Bag_skills", "skill"), new(BackpackPage.Weapons, "Bag_weapons", WeaponTab, "Weapon_Sell"),
         new(BackpackPage.Items, "Bag_items", "item"),
         new(BackpackPage.Jewels, "Bag_jewels", "jewelry"),
     ];

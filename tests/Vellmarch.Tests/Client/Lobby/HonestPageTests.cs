@@ -22,7 +22,7 @@ public class HonestPageTests : DataTest
     {
         LoadLevels();
         LoadCaptions("""{"APRecover_then":"{0}","APRecover_use":"{0}"}""");
-        Load("Item.txt", """[{"id":1,"basicValue":15}]""", ClientData.Tables.SetupstaticItemData);
+        Load("Item.txt", """[{"id":1,"basicValue":15}]""");
         UserDataObject account = Account("""{"AP":"1","items":[{"id":1,"num":10}]}""");
         Scenes.Active.Add(new UIFrameManager());
         UIFrameManager.Open<APRecoverPage>();
@@ -54,7 +54,7 @@ public class HonestPageTests : DataTest
     public void A_weapon_shows_the_skill_that_its_jewel_lends()
     {
         LoadCaptions("""{"Skill_4":"Own","Skill_8":"Lent"}""");
-        Load("Jewelry.txt", """[{"itemID":45,"skillID":8}]""", ClientData.Tables.SetupstaticJewelryData);
+        Load("Jewelry.txt", """[{"itemID":45,"skillID":8}]""");
         WeaponValuesView view = Scenes.Active.Add(new WeaponValuesView());
         view.Show(Thing.Of(new WeaponObject { OwnSkill = 4, jewelry = [-1, 45] }), together: 1);
         Assert.Equal("Lent", player.TextOf("skill"));

@@ -160,7 +160,7 @@ public class QuestPageTests : DataTest
     [Fact]
     public void A_stage_tells_what_it_is_good_for_once_it_was_won()
     {
-        Load("ExtIcons.txt", """{"miscIcons":[{"id":7,"atlasPath":"icons","sprite":"cheese"}]}""", ClientData.Tables.SetupextIconsMap);
+        Load("ExtIcons.txt", """{"miscIcons":[{"id":7,"atlasPath":"icons","sprite":"cheese"}]}""");
         Tables["StaticData/QuestData/2.txt"] = """[{"id":1,"name":"Ford","levels":[5],"isMission":true,"extraHintID":[7]},{"id":2,"name":"Dam","levels":[6],"extraHintID":[7]}]""";
         Account("""{"questComplete":{"1":[2,1,1],"2":[1,1]},"questProgress":{"1":2} }""");
         UIFrameManager.GoURL("/questpage/2/1+0");

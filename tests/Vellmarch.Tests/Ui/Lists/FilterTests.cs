@@ -9,7 +9,7 @@ public class FilterTests : DataTest
     {
         LoadLevels();
         LoadClasses("""[{"id":1,"cluster":4},{"id":2,"cluster":3},{"id":3,"cluster":10000}]""");
-        Load("UnitRace.txt", """[{"id":1,"isShowFilter":true},{"id":2,"isShowFilter":true},{"id":9}]""", ClientData.Tables.SetupStaticRaces);
+        Load("UnitRace.txt", """[{"id":1,"isShowFilter":true},{"id":2,"isShowFilter":true},{"id":9}]""");
         LoadUnits("""
             [{"id":2000,"name":"Latch","order":1,"rare":4,"element":3,"_class":1,"race":[1]},
              {"id":2001,"order":2,"rare":5,"element":2,"_class":2},

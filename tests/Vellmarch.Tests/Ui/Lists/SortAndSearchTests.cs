@@ -9,8 +9,8 @@ public class SortAndSearchTests : DataTest
         LoadLevels();
         LoadUnits("""[{"id":2000,"order":1,"rare":4,"element":2,"_class":12,"maxHP":90},{"id":2001,"order":2,"rare":2,"element":1,"_class":12}]""");
         LoadClasses("""[{"id":12,"cluster":3,"type":1}]""");
-        Load("Item.txt", """[{"id":1,"rare":3,"type":0},{"id":2,"rare":1,"type":1,"effectType":[2000]},{"id":3,"rare":3,"type":23,"basicValue":2000,"effectType":[]}]""", ClientData.Tables.SetupstaticItemData);
-        Load("Jewelry.txt", """[{"itemID":8,"baseType1":1,"baseValue1":10,"baseType2":1,"baseValue2":5,"baseType3":3,"baseValue3":7}]""", ClientData.Tables.SetupstaticJewelryData);
+        Load("Item.txt", """[{"id":1,"rare":3,"type":0},{"id":2,"rare":1,"type":1,"effectType":[2000]},{"id":3,"rare":3,"type":23,"basicValue":2000,"effectType":[]}]""");
+        Load("Jewelry.txt", """[{"itemID":8,"baseType1":1,"baseValue1":10,"baseType2":1,"baseValue2":5,"baseType3":3,"baseValue3":7}]""");
         LoadCaptions("""{"unit_2000":"Napkin","unit_2001":"Latch","Item_1":"Lamp Oil","Item_2":"Ladle","Item_3":"Letter","sort_unit_11":"Health"}""");
         Account("""{"units":[{"id":2000,"exp":500},{"id":2001}]}""");
     }

@@ -15,7 +15,7 @@ public class StyleTests : DataTest
          {"avatarPart":4,"gender":0,"index":4,"hexCode1":"00FF00","itemID":-1},
          {"avatarPart":5,"gender":1,"index":0,"file1":"coat","file2":"trim","hexCode1":"FF0000","hexCode2":"FFFF00","itemID":-1},
          {"avatarPart":6,"gender":0,"index":1,"hexCode1":"FFFFFF","itemID":-1},{"avatarPart":6,"gender":0,"index":5,"hexCode1":"808080","itemID":-1}]
-        """, ClientData.Tables.SetupAvatarStyleData);
+        """);
 
     [Fact]
     public void A_portrait_lies_in_layers_of_the_colours_that_were_chosen()
