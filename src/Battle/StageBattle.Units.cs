@@ -50,6 +50,7 @@ public partial class StageBattle
     [FixedName]
     public Unit? GetUnitWithID(int id) => Units.Find(unit => unit.UnitID == id);
 
+    [FixedName]
     public int GetUnitIndex(Unit unit) => Units.IndexOf(unit);
 
     public Unit? GetUnitFromUniqueBattleFeildID(int uid, bool includeDead, bool includeSupporter) =>

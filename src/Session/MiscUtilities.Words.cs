@@ -19,6 +19,7 @@ public static partial class MiscUtilities
         _ => IconType.Invalid,
     };
 
+    [FixedName]
     public static ShopItemType GetShopTypeByString(string type) =>
         Goods.KindOf(type) is { } kind && Enum.IsDefined((ShopItemType)kind) ? (ShopItemType)kind : ShopItemType.Invalid;
 

@@ -6,7 +6,7 @@ using Vellmarch.Server.Players;
 
 namespace Vellmarch.Tests.Play;
 
-/// <summary>Windows of the older lobby, which no page opens.</summary>
+/// <summary>Windows of the older lobby, which the yard opens.</summary>
 public class OlderPanelTests : PlayTest
 {
     [Fact]

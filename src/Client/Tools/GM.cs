@@ -49,6 +49,14 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
         Open("go", "address", "Opens a page, such as /teampage/.", UIFrameManager.GoURL),
         Open("story", "name", "Tells a story.", static name => CoroutineHub.GetInstance().StartRoutine(EventMode.Play(name))),
         Open("music", "name", "Plays music.", static name => MusicManager.play(name, 1, 1)),
+        Ask("pause", "", "Pauses the music, or lets it go on.", static _ =>
+        {
+            if (MusicManager.getMusicPlayer().IsPlaying)
+                MusicManager.pause();
+            else
+                MusicManager.unpause();
+            return "";
+        }),
     ];
 
     private static List<WeaponObject> Stored => ClientData.instance.userData?.weapons ?? [];

@@ -115,6 +115,7 @@ public sealed partial class UserDataObject
     public List<int>? GetKnightGVETeamList(int index) =>
         knightGVETeam is null ? [] : Find(knightGVETeam, KnightGVEKey, index, knightGVETeamCurrent);
 
+    [FixedName]
     public List<int>? GetKnightGVESubTeamList(int index) =>
         knightGVESubTeam is null ? [] : Find(knightGVESubTeam, SubTeamKey, index, knightGVETeamCurrent);
 

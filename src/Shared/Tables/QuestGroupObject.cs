@@ -105,5 +105,6 @@ public sealed class DropItem
     public int amount { get; set; }
     public int C_probability { get; set; }
 
+    [FixedName]
     public ObjectType GetObjType() => Goods.KindOf(type) is { } kind ? new Goods(kind).Type : ObjectType.MAX;
 }

@@ -58,7 +58,6 @@ public static class MusicManager
 
     public static void pause() => getMusicPlayer().pauseMusic();
 
-    [FixedName]
     public static void unpause() => getMusicPlayer().unpauseMusic();
 
     public static void stop(float fadeOut)

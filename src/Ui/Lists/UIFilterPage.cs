@@ -24,7 +24,7 @@ public sealed class UIFilterPage : LobbyPanel
     private ChipGroup rareGroup = null!, typeGroup = null!;
     private Widget levelRow = null!, ownRow = null!;
     private Switch notShowLvButton = null!, notShowNotHaveButton = null!;
-    private Label title = null!;
+    private Label title = null!, hint = null!;
     private EnamelButton done = null!;
     private List<int> rares = [], values = [], showValues = [];
     private NeedUpdate? nUpdate;
@@ -71,6 +71,10 @@ public sealed class UIFilterPage : LobbyPanel
             Children =
             {
                 (title = new Label { Name = "title", Caption = "Filter", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left }),
+                (hint = new Label
+                {
+                    Name = "hint", Caption = "Filter_hint", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Right,
+                }),
                 (rareGroup = new ChipGroup { Name = "rarities" }),
                 (typeGroup = new ChipGroup { Name = "kinds" }),
                 (levelRow = SwitchRow("Filter_full", notShowLvButton = new Switch { Name = "hide full", Clicked = Tell })),
@@ -118,6 +122,7 @@ public sealed class UIFilterPage : LobbyPanel
         Window.Height = 84 + rareGroup.Height + typeGroup.Height + 4 * Gap + 34 + 54 + Gap;
         float top = Window.Height / 2, left = -GroupWidth / 2;
         title.Position = new Vector2(left, top - 44);
+        hint.Position = new Vector2(-left, top - 46);
         rareGroup.Position = new Vector2(left, top - 84);
         typeGroup.Position = new Vector2(left, rareGroup.Position.Y - rareGroup.Height - Gap);
         float y = typeGroup.Position.Y - typeGroup.Height - Gap - 17;

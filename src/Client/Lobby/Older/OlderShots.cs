@@ -3,7 +3,7 @@ using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Older;
 
-/// <summary>Pictures of the older lobby's windows, which no page of the present lobby opens.</summary>
+/// <summary>Pictures of the older lobby's windows, which the yard opens.</summary>
 public static class OlderShots
 {
     private const int Vernier = 2002;

@@ -31,7 +31,6 @@ public sealed class DynamicSkinnedMesh
     public byte[] config { get; private set; }
 
     /// <summary>The number of variants of a kind.</summary>
-    [FixedName]
     public byte GetElementLength(int index) => index >= 0 && index < elements.Length ? (byte)elements[index].Length : (byte)0;
 
     /// <summary>The person whose part a configuration uses; null for kinds without variants.</summary>
@@ -44,7 +43,7 @@ public sealed class DynamicSkinnedMesh
     public void Choose(int index, Model person) => config[index] = (byte)Math.Max(0, Array.IndexOf(elements[index], person));
 
     /// <summary>Chooses the next variant of a kind.</summary>
-    public void ChooseNext(int index) => config[index] = (byte)((config[index] + 1) % Math.Max(1, elements[index].Length));
+    public void ChooseNext(int index) => config[index] = (byte)((config[index] + 1) % Math.Max(1, (int)GetElementLength(index)));
 
     /// <summary>The whole figure.</summary>
     public Model GenerateWithConfig(byte[] config) => Merge(config, [Clothes, Head, Hair]);

@@ -107,7 +107,7 @@ public sealed partial class ModelPreview : ToolPage
     private void Step(int by)
     {
         if (all.Count > 0)
-            Show(all[(all.FindIndex(unit => unit.id == root.UnitID) + by + all.Count) % all.Count]);
+            Show(all[MiscUtilities.WrapInt(all.FindIndex(unit => unit.id == root.UnitID) + by, all.Count)]);
     }
 
     /// <summary>Reads the tables again, and shows the same unit with them.</summary>

@@ -1,0 +1,55 @@
+using System.Text.RegularExpressions;
+
+namespace Vellmarch.Tests.Shared;
+
+/// <summary>What nobody calls is deleted, unless its name is fixed.</summary>
+public partial class FixedNameTests
+{
+    private const string Mark = "[FixedName]";
+
+    /// <summary>What a framework calls by its interface.</summary>
+    private static readonly string[] CalledByOthers = ["CreateLogger", "BeginScope", "WaitForStartAsync"];
+
+    [GeneratedRegex("//.*")]
+    private static partial Regex Comments();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Words();
+
+    [GeneratedRegex(@"^\S.*\b(class|record|struct|interface) \w+")]
+    private static partial Regex Types();
+
+    [GeneratedRegex(@"^\s+(\[[^\]]*\]\s*)?(public|internal|protected|private) (?!.*\boverride\b)[^=;(""]*?(?<name>\w+)(<[^>()]*>)?\(")]
+    private static partial Regex Functions();
+
+    [Fact]
+    public void Functions_without_a_caller_say_that_their_names_are_fixed()
+    {
+        string[] own = Read("src");
+        Dictionary<string, int> uses = own.Concat(Read("tests")).Concat(Read("bench")).SelectMany(static text => Words().Matches(text))
+            .CountBy(static word => word.Value).ToDictionary();
+        Assert.Empty(own.SelectMany(Unmarked).Where(name => uses[name] == 1).Except(CalledByOthers));
+    }
+
+    /// <summary>The code below a folder of the repository, without its comments.</summary>
+    private static string[] Read(string folder) =>
+    [
+        .. Directory.GetFiles(Path.Combine(Battle.Rules.Content.Root, folder), "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.Split(Path.DirectorySeparatorChar).Contains("obj"))
+            .Select(static file => Comments().Replace(File.ReadAllText(file), "")),
+    ];
+
+    private static IEnumerable<string> Unmarked(string text)
+    {
+        (bool isFixed, string above) = (false, "");
+        foreach (string line in text.Split('\n').Where(static line => line.Trim() != ""))
+        {
+            bool isMarked = above.Contains(Mark) || line.Contains(Mark);
+            if (Types().IsMatch(line))
+                isFixed = isMarked;
+            if (!isFixed && !isMarked && Functions().Match(line) is { Success: true } found)
+                yield return found.Groups["name"].Value;
+            above = line;
+        }
+    }
+}
