@@ -219,8 +219,7 @@ public class TeamTests : PlayTest
     public void A_supporter_is_called_away_before_a_farewell_and_before_a_promotion()
     {
         const int Umbrit = 2001;
-        EnterLobby();
-        ChangeAccount(static account =>
+        EnterLobby(static account =>
         {
             int figure = account.units![0].id;
             account.units.Add(new UnitObject { id = Umbrit });
@@ -228,7 +227,6 @@ public class TeamTests : PlayTest
             foreach ((int front, int behind) in new[] { (figure, Umbrit), (Shingle, Latch) })
                 (account.GetUnitObjByID(front)!.defender, account.GetUnitObjByID(behind)!.vanguard) = (behind, front);
         });
-        Finish(BaseLobbyMode.instance!.UpdateUserData(force: true, teamUseClient: false, updateGuildBuild: false, getNotice: false));
         SelectListPage.Open(Purposes.Dismissal);
         Choose(Umbrit);
         Player.Press("yes");
