@@ -21,6 +21,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>How much of a request is taken before its turn comes.</summary>
     private const int LargestWaiting = 64 << 10;
 
+    /// <summary>The connections of all sources. Many systems end a program that has some more files open.</summary>
+    private const int MostConnections = 3500;
+
     private readonly WebApplication app;
 
     private GameServer(WebApplication app, ServerParts parts, Uri address) => (this.app, Parts, Address) = (app, parts, address);
@@ -38,10 +41,20 @@ public sealed class GameServer : IAsyncDisposable
     {
         // Finds commands without a record now, not when the first player calls.
         RuntimeHelpers.RunClassConstructor(typeof(CommandList).TypeHandle);
+        ServerParts? parts = null;
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(options.Address, options.Port);
+            kestrel.Listen(options.Address, options.Port, listen => listen.Use(next => async connection =>
+            {
+                string source = Limits.SourceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
+                using RateLimitLease place = parts!.Limits.Connections.AttemptAcquire(source);
+                if (place.IsAcquired)
+                    await next(connection);
+                else
+                    connection.Abort();
+            }));
+            kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
             kestrel.Limits.MaxRequestBufferSize = LargestWaiting;
             // The default of five seconds is too short for a busy machine or a poor line.
@@ -58,7 +71,7 @@ public sealed class GameServer : IAsyncDisposable
         }
         WebApplication app = builder.Build();
 
-        ServerParts parts = new(options, app.Logger);
+        parts = new ServerParts(options, app.Logger);
         try
         {
             GameGateway game = new(parts, app.Logger);

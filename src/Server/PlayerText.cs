@@ -27,6 +27,10 @@ public static class PlayerText
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
         or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned || Fillers.Contains(letter.Value);
 
+    /// <summary>Whether a text has anything that others can see.</summary>
+    public static bool IsSeen(string text) =>
+        text.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !IsUnseen(letter));
+
     public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
 
     private static string Clean(string text, int longest)
@@ -41,6 +45,7 @@ public static class PlayerText
             else if (letter.Value == '\n' || !IsUnseen(letter) || JoinsLetters(letter))
                 clean.Append(letter.ToString());
         }
-        return clean.ToString().Trim();
+        string cleaned = clean.ToString().Trim();
+        return IsSeen(cleaned) ? cleaned : "";
     }
 }

@@ -8,9 +8,7 @@ public static class AvatarNames
 {
     public static string Check(string name)
     {
-        Refusal.Unless(
-            name.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !PlayerText.IsUnseen(letter)),
-            "error_AvatarName_empty");
+        Refusal.Unless(PlayerText.IsSeen(name), "error_AvatarName_empty");
         Refusal.Unless(name.Length <= SocialLimits.Name, "error_AvatarName_Limit");
         Refusal.Unless(!name.EnumerateRunes().Any(IsForbidden), "error_AvatarName_Signs");
         return name;

@@ -25,7 +25,7 @@ public sealed class FileGateway(ServerParts server)
             return Send(context, server.MasterData.Archive, "application/zip");
         if (path.StartsWith(Updates, StringComparison.Ordinal) && path[Updates.Length..].Split('/', 2) is [var platform, var name])
             return name == "filelist"
-                ? Send(context, Encoding.UTF8.GetBytes(server.Packages.FileList), "application/json")
+                ? Send(context, server.Packages.FileList, "application/json")
                 : SendPackage(context, name, platform);
         if (path.StartsWith(Pictures, StringComparison.Ordinal))
         {

@@ -23,6 +23,7 @@ public sealed class Packages
     private readonly string packedFolder;
     private readonly Lazy<SortedDictionary<string, Package>> packages;
     private readonly Lazy<Dictionary<string, string>> pictures;
+    private readonly Lazy<byte[]> list;
 
     /// <summary>Packages are packed one after the other. Whoever waits holds no thread, which others need to be served.</summary>
     private readonly SemaphoreSlim packing = new(1);
@@ -43,6 +44,8 @@ public sealed class Packages
             return found;
         });
         pictures = new(() => FindPictures(packages.Value.Values));
+        list = new(() => JsonSerializer.SerializeToUtf8Bytes(packages.Value.Values.Select(static package =>
+            new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(static asset => asset.Size) ?? 0, package.Crc)), Json.Options));
     }
 
     /// <summary>The endings of pictures and of sounds. An own file also replaces one of the same name with another of these.</summary>
@@ -66,9 +69,8 @@ public sealed class Packages
 
     private sealed record Listed(string filename, long size, long crc);
 
-    /// <summary>Name, size and checksum of every package, as clients compare them with their own.</summary>
-    public string FileList => Json.Write(packages.Value.Values.Select(package =>
-        new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(asset => asset.Size) ?? 0, package.Crc)));
+    /// <summary>Name, size and checksum of every package as JSON, with which clients compare their own.</summary>
+    public byte[] FileList => list.Value;
 
     /// <summary>The packed file of a package; null when there is none of that name.</summary>
     public async Task<string?> Pack(string name, string platform)

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
 
@@ -9,6 +10,9 @@ namespace Vellmarch.Server.Gateway;
 /// </summary>
 public sealed class Limits : IDisposable
 {
+    /// <summary>The open connections of a source, whatever they are for. A proxy has those of all its players.</summary>
+    public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000, waiting: 0);
+
     /// <summary>The requests of a source that are worked on at a time; some more wait for their turn.</summary>
     public PartitionedRateLimiter<string> Requests { get; } = AtOnce(32, waiting: 400);
 
@@ -21,8 +25,8 @@ public sealed class Limits : IDisposable
     /// <summary>The commands of a source, which may have many players, that use the accounts or wait for them.</summary>
     public PartitionedRateLimiter<string> Work { get; } = AtOnce(4, waiting: 400);
 
-    /// <summary>The connections of a source to rooms and chats.</summary>
-    public PartitionedRateLimiter<string> Lines { get; } = AtOnce(100, waiting: 0);
+    /// <summary>The connections of a source to rooms and chats, each with some megabytes that may wait there.</summary>
+    public PartitionedRateLimiter<string> Lines { get; } = AtOnce(60, waiting: 0);
 
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
@@ -30,9 +34,11 @@ public sealed class Limits : IDisposable
     public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(1));
 
     /// <summary>The source of a request. A whole network of IPv6 counts as one, since each client can use all its addresses.</summary>
-    public static string SourceOf(HttpContext context)
+    public static string SourceOf(HttpContext context) => SourceOf(context.Connection.RemoteIpAddress);
+
+    public static string SourceOf(IPAddress? address)
     {
-        if (context.Connection.RemoteIpAddress is not { } address)
+        if (address is null)
             return "";
         return address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
             ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8)) : address.MapToIPv4().ToString();
@@ -41,7 +47,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Requests, Downloads, Commands, Work, Lines, NewSessions, NewAccounts])
+            [Connections, Requests, Downloads, Commands, Work, Lines, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 

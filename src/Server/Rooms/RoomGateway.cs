@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net.WebSockets;
+using System.Runtime.CompilerServices;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -15,6 +16,9 @@ public sealed class RoomGateway(ServerParts server)
 
     private static readonly TimeSpan TokenLimit = TimeSpan.FromSeconds(10);
 
+    /// <summary>What the members of a room hear, packed once for all: much of it may wait for those who read slowly.</summary>
+    private readonly ConditionalWeakTable<string, byte[]> packed = [];
+
     private sealed record Payload(string? res);
 
     private sealed record Answer(string? error, object? result);
@@ -29,7 +33,7 @@ public sealed class RoomGateway(ServerParts server)
             return;
         }
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
-        Visitor visitor = new(server, new SocketLine(socket));
+        Visitor visitor = new(server, new SocketLine(socket), packed);
         using Timer limit = new(_ => visitor.LeaveUnlessIn(), null, TokenLimit, Timeout.InfiniteTimeSpan);
         bool isEnded = false;
         try
@@ -43,7 +47,7 @@ public sealed class RoomGateway(ServerParts server)
     }
 
     /// <summary>A connected client, who becomes a member of a room by sending its token.</summary>
-    private sealed class Visitor(ServerParts server, SocketLine line) : IRoomLine
+    private sealed class Visitor(ServerParts server, SocketLine line, ConditionalWeakTable<string, byte[]> packed) : IRoomLine
     {
         private Room? room;
         private string? account;
@@ -51,7 +55,8 @@ public sealed class RoomGateway(ServerParts server)
 
         public SocketLine Line => line;
 
-        public void Push(string action, string message) => line.Emit(action, Wrap(message));
+        public void Push(string action, string message) =>
+            line.Send(packed.GetValue(message, text => SocketLine.Pack(action, Wrap(text))));
 
         public void Close() => line.Close();
 

@@ -21,7 +21,7 @@ public sealed class SocketLine(WebSocket socket)
     /// <summary>What a message costs of the speaker's allowance besides its letters, and how much of that comes back in a second.</summary>
     private const int PriceOfMessage = 4 << 10, Recovery = 32 << 10;
 
-    /// <summary>The most letters that wait to be sent: two of the largest messages.</summary>
+    /// <summary>The most bytes that wait to be sent: two of the largest messages.</summary>
     private const int MostWaiting = 2 * LargestMessage;
 
     private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
@@ -29,7 +29,7 @@ public sealed class SocketLine(WebSocket socket)
     private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(2);
 
     /// <summary>The packets to send. A client that reads too slowly is disconnected instead of waited for.</summary>
-    private readonly Channel<string> outgoing = Channel.CreateBounded<string>(new BoundedChannelOptions(2048) { SingleReader = true });
+    private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(2048) { SingleReader = true });
 
     /// <summary>A client that talks too much is disconnected, before those who listen fall behind.</summary>
     private readonly Allowance allowance = new(LargestMessage + PriceOfMessage, Recovery);
@@ -91,8 +91,9 @@ public sealed class SocketLine(WebSocket socket)
         }
     }
 
+    /// <summary>A message for clients. The same bytes can be sent over several lines, and lie in memory once.</summary>
     /// <param name="payload">JSON.</param>
-    public void Emit(string name, string payload) => Send($"""{Event}["{name}",{payload}]""");
+    public static byte[] Pack(string name, string payload) => Encoding.UTF8.GetBytes($"""{Event}["{name}",{payload}]""");
 
     public void Reply(string answerNumber, string payload) => Send($"{Answer}{answerNumber}[{payload}]");
 
@@ -102,7 +103,9 @@ public sealed class SocketLine(WebSocket socket)
     /// <summary>Ends the connection now, without running code that waits for the end inside this call.</summary>
     private void CutOff() => _ = end.CancelAsync();
 
-    private void Send(string packet)
+    private void Send(string packet) => Send(Encoding.UTF8.GetBytes(packet));
+
+    public void Send(byte[] packet)
     {
         if (Interlocked.Add(ref waiting, packet.Length) > MostWaiting || !outgoing.Writer.TryWrite(packet))
             CutOff();
@@ -113,7 +116,7 @@ public sealed class SocketLine(WebSocket socket)
         try
         {
             while (await Next() is { } packet)
-                await socket.SendAsync(Encoding.UTF8.GetBytes(packet), WebSocketMessageType.Text, true, end.Token);
+                await socket.SendAsync(packet, WebSocketMessageType.Text, true, end.Token);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, end.Token);
         }
         catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
@@ -123,19 +126,19 @@ public sealed class SocketLine(WebSocket socket)
     }
 
     /// <summary>The next packet to send, or a ping after a pause; null when the connection is closed and everything is sent.</summary>
-    private async Task<string?> Next()
+    private async Task<byte[]?> Next()
     {
         using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         pause.CancelAfter(PingPause);
         try
         {
-            string packet = await outgoing.Reader.ReadAsync(pause.Token);
+            byte[] packet = await outgoing.Reader.ReadAsync(pause.Token);
             Interlocked.Add(ref waiting, -packet.Length);
             return packet;
         }
         catch (OperationCanceledException) when (!end.IsCancellationRequested)
         {
-            return Ping;
+            return Encoding.UTF8.GetBytes(Ping);
         }
         catch (ChannelClosedException)
         {

@@ -59,7 +59,8 @@ public class ChatTests : SmallWorld
         Assert.Equal("error_TalkingTooFast", (await Say("Now!")).Error);
         Time.Moment += TimeSpan.FromSeconds(30);
         Assert.Equal("error_BadRequest", (await Say("Is anybody there?", room: 2)).Error);
-        Assert.Equal("error_BadRequest", (await Say("  ")).Error);
+        foreach (string nothing in (string[])["  ", "\u200d"])
+            Assert.Equal("error_BadRequest", (await Say(nothing)).Error);
 
         Assert.Equal("error_NoFriend", (await Say("Psst.", -1, friend.UID)).Error);
         await player.Ask(new Invite { target = friend.UID });

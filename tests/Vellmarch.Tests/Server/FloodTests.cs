@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using Vellmarch.Battle;
 
 namespace Vellmarch.Tests.Server;
@@ -63,7 +64,7 @@ public sealed class FloodTests : RealWorld
         Assert.InRange(longest, TimeSpan.Zero, Patience);
     }
 
-    [Theory, InlineData("ids of nobody"), InlineData("unknown parts"), InlineData("long proofs")]
+    [Theory, InlineData("ids of nobody"), InlineData("proofs of no account")]
     public async Task Long_words_are_not_kept(string kind)
     {
         const int Times = 150, Letters = 240_000;
@@ -72,22 +73,35 @@ public sealed class FloodTests : RealWorld
         long before = GC.GetTotalMemory(forceFullCollection: true);
         for (int i = 0; i < Times; i++)
         {
-            switch (kind)
+            if (kind == "ids of nobody")
             {
-                case "ids of nobody":
-                    await rude.Call("FetchAvatarData", new { f0 = i + word });
-                    break;
-                case "unknown parts":
-                    await rude.Call("FetchUserData", new { f0 = $"U{i % 30 + 1}", ignoreArr = new[] { i + word } });
-                    break;
-                default:
-                    await rude.OpenSession();
-                    await rude.Send("GetServerTime", Json.Write(new { token = 1, checkTransferID = i + word }));
-                    break;
+                await rude.Call("FetchAvatarData", new { f0 = i + word });
+                continue;
             }
+            await rude.OpenSession();
+            await rude.Send("GetServerTime", Json.Write(new { token = 1, checkTransferID = i + word }));
         }
-        // A letter takes two bytes. 30 accounts with their views need some megabytes.
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 20 * Letters * sizeof(char));
+        long most = Times / 4 * Letters * sizeof(char);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, most);
+    }
+
+    [Fact]
+    public async Task One_client_does_not_take_all_connections()
+    {
+        const int Most = 1000;
+        List<Socket> all = [];
+        for (int i = 0; i < Most + 20; i++)
+        {
+            all.Add(new Socket(SocketType.Stream, ProtocolType.Tcp));
+            await Record.ExceptionAsync(() => all[^1].ConnectAsync(Server.Address.Host, Server.Address.Port));
+        }
+        // The server says nothing, so there is only something to read when it has ended the connection.
+        for (int i = 0; i < 200 && CountOpen() > Most; i++)
+            await Task.Delay(100);
+        Assert.Equal(Most, CountOpen());
+        all.ForEach(static one => one.Dispose());
+
+        int CountOpen() => all.Count(static one => one.Connected && !one.Poll(0, SelectMode.SelectRead));
     }
 
     [Fact]

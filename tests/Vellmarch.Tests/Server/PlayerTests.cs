@@ -165,8 +165,11 @@ public class PlayerTests : SmallWorld
             await friend.Ask(new ChangeUserProfile { displayUnitID = unit });
             Assert.Equal(unit, (await player.Call("FetchUserData", wish)).Read<JsonElement>()[0].GetProperty("displayUnit").GetInt32());
         }
-        JsonElement whole = (await player.Call("FetchUserData", new { f0 = friend.UID })).Read<JsonElement>()[0];
-        Assert.True(whole.TryGetProperty("skills", out _));
+        async Task<JsonElement> Fetch(params string[] ignoreArr) =>
+            (await player.Call("FetchUserData", new { f0 = friend.UID, ignoreArr })).Read<JsonElement>()[0];
+        Assert.True((await Fetch()).TryGetProperty("skills", out _));
+        Assert.True((await Fetch("Skills Units")).TryGetProperty("units", out _));
+        Assert.False((await Fetch("Skills", "Units")).TryGetProperty("units", out _));
 
         List<AvatarObject> figures = (await player.Call("FetchAvatarData", new { f0 = "U1", f1 = "nobody" })).Read<List<AvatarObject>>();
         Assert.Equal("Marnie", Assert.Single(figures).name);
