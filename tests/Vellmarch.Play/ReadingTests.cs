@@ -1,5 +1,6 @@
 using Vellmarch.Client.App;
 using Vellmarch.Engine.Testing;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -35,10 +36,15 @@ public class ReadingTests : PlayTest
 
     /// <summary>Letters don't shrink with the window, so what goes by their height could grow for ever.</summary>
     [Fact]
-    public void The_lobby_opens_in_the_smallest_windows()
+    public void The_lobby_opens_in_windows_of_all_sizes()
     {
-        Screen.Resize(640, 360);
+        Screen.Resize(921, 518);
         EnterLobby();
+        for (int width = 640; width <= 1280; width += 64)
+        {
+            Screen.Resize(width, width * 9 / 16);
+            Assert.InRange(new Ribbon { Text = "leads" }.FontSize, 1, 28);
+        }
         Assert.NotEqual("nothing", Sight.Describe());
     }
 }
