@@ -8,7 +8,7 @@ internal sealed class SortWindow : LacquerPanel
 
     private readonly Label title = new() { Name = "title", Caption = "Sort", Style = Lettering.PageTitle.At(30), Pivot = Pivot.Left };
     private readonly Grid grid = new() { CellWidth = KeyWidth + Gap, CellHeight = 46, PerLine = Columns };
-    private readonly TealButton order = new() { Name = "order", Width = 180, Height = 54 };
+    private readonly TealButton order = new() { Name = "order", Width = 204, Height = 54 };
     private readonly EnamelButton[] others;
 
     /// <param name="others">Further buttons, from right to left.</param>

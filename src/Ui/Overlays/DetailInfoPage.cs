@@ -75,6 +75,12 @@ public sealed class DetailInfoPage : UIFramePage
             Close();
     }
 
+    protected override void Arrange()
+    {
+        if (beside.IsShown())
+            LayOut();
+    }
+
     protected override void Build()
     {
         (OnTop, Depth) = (true, -5);

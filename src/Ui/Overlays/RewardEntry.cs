@@ -42,8 +42,9 @@ public sealed record RewardEntry(
         }
     }
 
+    /// <summary>The same for gifts. Kinds that only a newer game knows are left out.</summary>
     public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before) =>
-        Of(gifts.Select(static gift => gift.Goods), before);
+        Of(gifts.Where(static gift => Goods.KindOf(gift.type) is not null).Select(static gift => gift.Goods), before);
 
     /// <summary>The rewards of a bell or a quick clear. The account has to contain them already.</summary>
     public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before)
