@@ -21,8 +21,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>How much of a request is taken before its turn comes.</summary>
     private const int LargestWaiting = 64 << 10;
 
-    /// <summary>The connections of all sources. Many systems end a program that has some more files open.</summary>
-    private const int MostConnections = 3500;
+    /// <summary>The connections of all sources. Each counts as an open file, and some systems end a program that has 10,000.</summary>
+    private const int MostConnections = 9000;
 
     private readonly WebApplication app;
 

@@ -16,8 +16,10 @@ public static class TransferIds
     /// <summary>Seconds for which an id authenticates commands.</summary>
     private const long Life = 30 * MoveLimit;
 
-    /// <summary>The latest ids of an account that are kept. A device asks for two: one to send, one to show.</summary>
-    private const int MostOfOne = 20;
+    /// <summary>
+    /// The latest ids of an account that are kept. Devices ask for one with each login, and one that was written down must outlive a day.
+    /// </summary>
+    private const int MostOfOne = 200;
 
     /// <summary>Excludes letters that are easily confused.</summary>
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";

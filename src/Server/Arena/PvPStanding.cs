@@ -73,14 +73,18 @@ public sealed class PvPStanding
         return own;
     }
 
-    /// <summary>Adds friends to today's opponents, so that those who have just met or been attacked can challenge each other.</summary>
+    /// <summary>
+    /// Adds friends to today's opponents, so that those who have just met or been attacked can challenge each other. Much weaker ones, such
+    /// as own second accounts, would be no challenge.
+    /// </summary>
     public void Welcome(Call call)
     {
+        int least = Math.Max(1, StrengthOf(call.Player) / 2);
         ArenaData current = Seasons.Current(call);
         int room = MostFriends - offers.Count(offer => call.Player.Account.friends?.Contains(offer.UID) == true);
         IEnumerable<Player> friends = call.FindPlayers((call.Player.Account.friends ?? []).AsEnumerable().Reverse()
             .Where(friend => !call.IsNeighbour(friend) && !Knows(friend)));
-        offers.InsertRange(0, friends.Where(static friend => DefenceLevel(friend) > 0).Take(Math.Max(0, room))
+        offers.InsertRange(0, friends.Where(friend => DefenceLevel(friend) >= least).Take(Math.Max(0, room))
             .Select(friend => Offer(call, current, friend)).ToArray());
     }
 
@@ -118,15 +122,10 @@ public sealed class PvPStanding
     public static int DefenceLevel(Player player) =>
         LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));
 
-    /// <summary>
-    /// New opponents whose defence is about as strong as the player's best team. The selected team would not do, since players could choose
-    /// a weak one while the opponents are found.
-    /// </summary>
+    /// <summary>New opponents whose defence is about as strong as the player's best units.</summary>
     private List<Player> Near(Call call, ArenaData season, int count)
     {
-        UserDataObject account = call.Player.Account;
-        int best = ((Dictionary<string, List<int>?>?[])[account.team, account.arenaPVPTeam, account.arenaPVPDefendTeam])
-            .SelectMany(static teams => teams?.Values ?? Enumerable.Empty<List<int>?>()).Max(team => LevelOf(call.Player, team));
+        int best = StrengthOf(call.Player);
         // Equals come in another order every day, and so do the players who are drawn from the nearest.
         string today = $"arena {call.Player.TodayText} {call.UID}";
         string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
@@ -146,6 +145,11 @@ public sealed class PvPStanding
         ];
         return [.. call.FindPlayers(Draws.Some(nearest, count, today))];
     }
+
+    /// <summary>
+    /// The levels of the player's best units. The teams would not do, since players could form weak ones while the opponents are found.
+    /// </summary>
+    private static int StrengthOf(Player player) => player.Units.Select(player.LevelOf).OrderDescending().Take(Player.Places).Sum();
 
     private static int LevelOf(Player player, List<int>? team) =>
         (team ?? []).Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);

@@ -33,7 +33,7 @@ public sealed class Limits : IDisposable
     /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
     public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(1));
 
-    /// <summary>The source of a request. A whole network of IPv6 counts as one, since each client can use all its addresses.</summary>
+    /// <summary>The source of a request. With IPv6, a whole household counts as one, since each client can use all its addresses.</summary>
     public static string SourceOf(HttpContext context) => SourceOf(context.Connection.RemoteIpAddress);
 
     public static string SourceOf(IPAddress? address)
@@ -41,7 +41,7 @@ public sealed class Limits : IDisposable
         if (address is null)
             return "";
         return address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
-            ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 8)) : address.MapToIPv4().ToString();
+            ? Convert.ToHexString(address.GetAddressBytes().AsSpan(0, 7)) : address.MapToIPv4().ToString();
     }
 
     public void Dispose()

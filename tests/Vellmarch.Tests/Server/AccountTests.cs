@@ -96,7 +96,7 @@ public class AccountTests : ServerTest
         async Task<string> NewId() => (await player.Call("GetTransferID", new { deviceID = player.Secret })).Text;
         Task<TestClient.Reply> Move(string transferID) => next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
         string first = await NewId(), last = first;
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 200; i++)
             last = await NewId();
         Assert.Equal(1, (await Move(first)).Read<Moved>().code);
         // A move leaves as much behind as a new account.

@@ -116,6 +116,22 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Opponents_are_as_strong_as_the_players_units_whatever_the_teams_and_friends_are()
+    {
+        using TestClient second = await Player(), player = await Player(account =>
+        {
+            Grow(account);
+            account.units!.Add(new UnitObject { id = 2001 });
+            account.team = account.arenaPVPTeam = account.arenaPVPDefendTeam = new() { ["t0"] = [2001] };
+            account.friends!.Add(second.UID);
+        });
+        await Look(second);
+        List<ArenaPvPData> rivals = (await Look(player)).arenaList!;
+        Assert.Equal(8, rivals.Count);
+        Assert.All(rivals, rival => Assert.InRange(Standing(rival.UID).totalLevel, 50, int.MaxValue));
+    }
+
+    [Fact]
     public async Task Opponents_of_yesterday_come_in_the_night_once()
     {
         using TestClient player = await Player(Grow);
