@@ -170,7 +170,10 @@ public static class AssetPackageManager
     }
 
     private static string KeptFile(ServerPackage package) =>
-        Folders.Below(KeptFolder, $"{package.Name.Replace('/', '_')}-{package.Hash}.zip") ?? Path.Combine(KeptFolder, "unnamed.zip");
+        Folders.Below(KeptFolder, $"{KeptName(package)}-{package.Hash}.zip") ?? Path.Combine(KeptFolder, "unnamed.zip");
+
+    /// <summary>The package's name as part of a file's, which leads to no other folder on any system.</summary>
+    private static string KeptName(ServerPackage package) => package.Name.Replace('/', '_').Replace('\\', '_');
 
     /// <summary>Stores a package if it matches the server's list, and deletes its former versions.</summary>
     private static bool Keep(ServerPackage package, byte[] bytes)
@@ -184,7 +187,7 @@ public static class AssetPackageManager
             if (received?.Manifest.Hash != package.Hash)
                 return false;
         }
-        foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{package.Name.Replace('/', '_')}-*.zip"))
+        foreach (string old in Directory.EnumerateFiles(KeptFolder, $"{KeptName(package)}-*.zip"))
             Delete(old);
         WholeFile.Replace(file + ".new", file);
         return true;
