@@ -35,7 +35,7 @@ public class YardTests : QuestRoad
         GoToYard();
         LobbySceneRoot place = Yard.Object.GetBelow<LobbySceneRoot>()!;
         PopupSpeaker somebody = Yard.Object.GetBelow<PopupSpeaker>()!;
-        HashSet<string> greetings = [.. Enumerable.Range(0, 50).Select(_ => Greetings.Of(somebody.UnitID))];
+        HashSet<string> greetings = [.. Enumerable.Range(0, 50).Select(_ => GreetingSpeaker.GetGreetingMsg(somebody.UnitID))];
         Player.Press(somebody.Object);
         Player.WaitUntil("a greeting", () => Yard.Object.GetAllBelow<SpeechBubble>().Any(bubble => greetings.Contains(bubble.Text)));
         Vector3 before = place.View;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
@@ -60,6 +61,10 @@ public static partial class AccountRules
         }
 
         public int GetAPMax() => UserDataObject.GetMaxAPFromLevel(account.GetPlayerLevel());
+
+        /// <summary>The number of weapons for which the player has room.</summary>
+        public int GetWeaponMax() =>
+            ClientData.Tables.constDesignTable is { } constants ? account.WeaponPlaces(constants) : account.weaponSlotsLimit;
 
         /// <summary>Seconds until an ally can be borrowed again; 0 or less when it can.</summary>
         public int GetAllyCoolDownSec(string allyUID)

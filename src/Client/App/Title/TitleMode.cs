@@ -99,7 +99,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     /// <summary>Enters the lobby at a stage that the news lead to.</summary>
     private void GoToStage(int area, int stage)
     {
-        Lobby.BaseLobbyMode.backQuestURL = $"/questpage/{area}/{stage}";
+        Lobby.BaseLobbyMode.backQuestURL = new Lobby.Quests.QuestLink(area, stage).InList;
         OnClickLogin();
     }
 

@@ -1,5 +1,4 @@
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -7,7 +6,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Automatic play: the computer plays for the player, once this has been unlocked for the battle.</summary>
 public sealed partial class SceneController
 {
-    private const string SkillFlag = "AutoUseSkill", NoLunchNeeded = "continuousLevelNoConsume";
+    private const string NoLunchNeeded = "continuousLevelNoConsume";
 
     private bool isInAutoPlayRequest;
 
@@ -17,11 +16,10 @@ public sealed partial class SceneController
     /// <summary>Whether the computer may use skills with limited uses.</summary>
     public bool AutoUsesSkills
     {
-        get => ClientFlag.Get(SkillFlag) != 0;
+        get => AutoPlayChoice.UsesSkills;
         set
         {
-            ClientFlag.Set(SkillFlag, value ? 1 : 0);
-            computer.UsesSkills = value;
+            AutoPlayChoice.UsesSkills = computer.UsesSkills = value;
         }
     }
 

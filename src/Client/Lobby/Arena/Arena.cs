@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
@@ -31,7 +32,7 @@ public sealed partial class Arena : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        autoPlay.IsOn = ArenaRoad.HasUsedAutoPlay && ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0;
+        autoPlay.IsOn = AutoPlayChoice.Plays && ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0;
         Reload();
     }
 

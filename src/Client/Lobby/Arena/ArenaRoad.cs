@@ -1,16 +1,10 @@
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
 /// <summary>The way from a list of opponents into a round.</summary>
 public static class ArenaRoad
 {
-    private const string AutoPlayFlag = "UseAutoPlay", AutoSkillFlag = "AutoUseSkill";
-
-    /// <summary>Whether the computer has played for the player last time.</summary>
-    public static bool HasUsedAutoPlay => ClientFlag.Get(AutoPlayFlag) != 0;
-
     /// <summary>Asks whether to attack an opponent, and begins the round. Without rounds, offers more of them.</summary>
     /// <param name="offer">One of today's opponents.</param>
     /// <param name="usesAutoPlay">Whether the computer plays for the player, which costs an item.</param>
@@ -31,9 +25,7 @@ public static class ArenaRoad
 
         void SetOut()
         {
-            ClientFlag.Set(AutoPlayFlag, usesAutoPlay ? 1 : 0);
-            if (!usesAutoPlay)
-                ClientFlag.Set(AutoSkillFlag, 0);
+            AutoPlayChoice.Plays = usesAutoPlay;
             CoroutineHub.GetInstance().StartOnce(nameof(ArenaRoad), Go());
         }
 

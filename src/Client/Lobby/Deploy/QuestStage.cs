@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -12,8 +13,6 @@ namespace Vellmarch.Client.Lobby.Deploy;
 /// <summary>A stage of the quest pages, which a friend's or a stranger's unit can join.</summary>
 public sealed class QuestStage : StageKind
 {
-    private const string Stages = "/questpage/";
-
     /// <summary>The unit that a friend lends; null without a friend.</summary>
     public static StageParty.Other? LentBy(PlayerInfo? friend) =>
         LentBy(KnownPlayers.GetUserDataFromListWithUID(ClientData.Players.friendUserDataCache, friend?.UID), friend?.Profile);
@@ -47,12 +46,13 @@ public sealed class QuestStage : StageKind
         bool canRepeat = visit.Waves is null && area?.isSuppress != true;
         // The list of stages stands at the next one after a first victory, and else where the player left it, with the difficulty.
         bool isFirst = visit.Difficulty == 0 && ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
-        string wayBack = isFirst && visit.WayBack.StartsWith(Stages, StringComparison.Ordinal) ? $"{Stages}{visit.Area}" : visit.WayBack;
+        string wayBack = isFirst && visit.WayBack.StartsWith(QuestPage.Address, StringComparison.Ordinal)
+            ? new QuestLink(visit.Area).InList : visit.WayBack;
         stage.Ending.Show(new UIBattleResult(gains)
         {
             Home = () => stage.Ending.GoOnTo(wayBack),
-            Again = canRepeat ? () => stage.Ending.GoOnTo($"/deploypage/{visit.Area}/{visit.Stage}#{visit.Difficulty}") : null,
-            Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo($"/deploypage/{on.Area.groupId}/{on.Stage.id}#0")) : null,
+            Again = canRepeat ? () => stage.Ending.GoOnTo(new QuestLink(visit.Area, visit.Stage, visit.Difficulty).ToSetOut) : null,
+            Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo(new QuestLink(on.Area.groupId, on.Stage.id, 0).ToSetOut)) : null,
             Helper = FindHelper(stage) is { } helper ? (helper.Name, asked => AddFriendPanel.Open(helper, asked)) : null,
         });
     }

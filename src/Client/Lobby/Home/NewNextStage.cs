@@ -1,10 +1,10 @@
+using Vellmarch.Client.Lobby.Quests;
+
 namespace Vellmarch.Client.Lobby.Home;
 
 /// <summary>The button to the first stage of the story that the player has not cleared yet. After the last one it is hidden.</summary>
 public sealed class NewNextStage : Widget
 {
-    private const string Quests = "/questpage/";
-
     private readonly Label where;
 
     public NewNextStage()
@@ -37,11 +37,12 @@ public sealed class NewNextStage : Widget
             Log.Warning($"There is no stage {areaID}-{stageID}.");
             return;
         }
-        Open($"{Quests}{areaID}/{stageID}");
+        Open(new QuestLink(areaID, stageID).InList);
     }
 
     /// <summary>Leads to the area with the next stage of the story, or to all quests when the story has been told.</summary>
-    public static void GoToNext() => Open(FindNext(ClientData.instance.userData) is { } next ? $"{Quests}{next.Area.groupId}" : Quests);
+    public static void GoToNext() => Open(
+        FindNext(ClientData.instance.userData) is { } next ? new QuestLink(next.Area.groupId).InList : QuestPage.Address);
 
     private static void Open(string url)
     {

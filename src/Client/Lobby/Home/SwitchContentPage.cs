@@ -120,7 +120,7 @@ public sealed class SwitchContentPage : UIFramePage
         for (int i = 0; i < MostTries && greeting == "" && units.Count > 0; i++)
         {
             unit = units[Random.Shared.Next(units.Count)];
-            greeting = Greetings.Of(unit);
+            greeting = GreetingSpeaker.GetGreetingMsg(unit);
         }
         if (unit >= 0)
             SetupPortraitAndGossip(unit, greeting);

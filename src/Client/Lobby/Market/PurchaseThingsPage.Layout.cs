@@ -31,11 +31,11 @@ public sealed partial class PurchaseThingsPage
             Name = "room", type = BuyCapButton.CapType.Unit, Position = MarketPage.FirstCounter,
         }, standing = new CoinCounter
         {
-            Name = "standing", Coin = Purse.Standing, Width = 130, Touchable = true,
+            Name = "standing", Coin = Goods.Standing(0).Word, Width = 130, Touchable = true,
             Position = MarketPage.FirstCounter + new Vector2(160, 0),
             Parts =
             {
-                new Follows(Topic.Goods, ShowStanding), new Explains(static () => new GoodsDetails(Caption.Get(Purse.Standing), "", "")),
+                new Follows(Topic.Goods, ShowStanding), new Explains(static () => new GoodsDetails(Goods.Standing(0).Name, "", "")),
             },
         }));
         Children.Add(SectionPage.Frame.Above(new OpenWebButton

@@ -96,7 +96,7 @@ public sealed class TeamPanel : OlderPanel
         string greeting = "";
         foreach (int member in members.OrderBy(static _ => Random.Shared.Next()))
         {
-            (greeter, greeting) = (member, Greetings.Of(member));
+            (greeter, greeting) = (member, GreetingSpeaker.GetGreetingMsg(member));
             if (greeting != "")
                 break;
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 
 namespace Vellmarch.Client.Lobby.Quests;
@@ -8,8 +9,16 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// </summary>
 /// <param name="Stage">-1 for none.</param>
 /// <param name="Difficulty">-1 for none.</param>
-public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
+public readonly record struct QuestLink(int Section, int Stage = -1, int Difficulty = -1)
 {
+    /// <summary>The address of the list of stages, with this one chosen.</summary>
+    public string InList => QuestPage.Address + Target;
+
+    /// <summary>The address of the page on which the player chooses a team for the stage.</summary>
+    public string ToSetOut => DeployPage.Address + Target;
+
+    private string Target => Stage < 0 ? $"{Section}" : Difficulty < 0 ? $"{Section}/{Stage}" : $"{Section}/{Stage}#{Difficulty}";
+
     /// <summary>Reads an address; null when it names no area.</summary>
     public static QuestLink? Read(string[] param)
     {
@@ -28,7 +37,7 @@ public readonly record struct QuestLink(int Section, int Stage, int Difficulty)
         if (QuestGroupObject.GetQuestArea(Section) is not { } area)
             quests.SetActiveTab((int)(Section > 4999 ? QuestCategory.irregular : QuestCategory.main));
         else if (ClientData.instance.userData is { } account && IsValidSection(area, account))
-            quests.SetActiveTab(QuestAccess.TabOf(area), IsValidStage(area, account) ? $"{Section}/{Stage}#{Difficulty}" : $"{Section}");
+            quests.SetActiveTab(QuestAccess.TabOf(area), IsValidStage(area, account) ? Target : $"{Section}");
         else
             quests.SetActiveTab(QuestAccess.TabOf(area));
     }

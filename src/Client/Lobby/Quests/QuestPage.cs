@@ -10,7 +10,9 @@ public sealed class QuestPage : TabPage
         new("/gaidensection/", "questtabpage_3"), new("/guildsection/", "questtabpage_4"), new("/trainingsection/", "questtabpage_5"),
     ];
 
-    public override string URL => "/questpage/";
+    public const string Address = "/questpage/";
+
+    public override string URL => Address;
 
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 

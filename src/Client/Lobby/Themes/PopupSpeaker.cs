@@ -56,7 +56,7 @@ public class PopupSpeaker : Component, IClicked
     /// <param name="wasAsked">Whether the player has clicked on the unit; the bubble then appears faster.</param>
     public IEnumerator Speak(Panel layer, IEnumerable<Box> taken, bool wasAsked = false)
     {
-        string words = wasAsked && !hasGreeted ? Greetings.Of(UnitID) : "";
+        string words = wasAsked && !hasGreeted ? GreetingSpeaker.GetGreetingMsg(UnitID) : "";
         hasGreeted |= wasAsked;
         if (words == "")
             words = NextGossip();

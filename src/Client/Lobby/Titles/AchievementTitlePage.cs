@@ -51,7 +51,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         string[] values =
         [
             Of(account.units?.Count ?? 0, account.unitCap),
-            Of(account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
+            Of(account.weapons?.Count ?? 0, account.GetWeaponMax()),
             Of(account.unitsLibrary?.Count ?? 0, ClientData.GetRecruitableUnitCount()),
             Written(account.GetSubQuestClearCount()),
             Of(account.GetGotAchievementTitleCount(), titles.Count),

@@ -52,7 +52,7 @@ public sealed class BuyCapButton : Widget
         (int now, int most) = type switch
         {
             CapType.Unit => (account.units?.Count ?? 0, account.unitCap),
-            CapType.Weapon => (account.weapons?.Count ?? 0, Purse.WeaponPlaces(account)),
+            CapType.Weapon => (account.weapons?.Count ?? 0, account.GetWeaponMax()),
             _ => (account.friends?.Count ?? 0, account.friendCap),
         };
         sign.SpriteName = type switch

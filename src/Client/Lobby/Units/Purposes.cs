@@ -78,7 +78,7 @@ public static class Purposes
     /// <summary>Uses keys that break the limit of a unit. The list stays open as long as there are keys.</summary>
     public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
     {
-        Note = Caption.Get("Choose_keysLeft", ClientData.instance.GetAnyName("item", item), Written(ClientData.instance.GetItemNum(item))),
+        Note = Caption.Get("Choose_keysLeft", Goods.Item(item).Name, Written(ClientData.instance.GetItemNum(item))),
         Shows = UnitSigns.Limit,
         Items = LimitKeys,
         IsListed = who => ClientData.GetItemData(item)?.FitsLimitOf(who.Kind) == true && who.Unit?.limit < UnitObject.MostLimitBreaks,
@@ -87,7 +87,7 @@ public static class Purposes
 
     private static void UseKey(int item, ShownUnit who, Action leave)
     {
-        string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, ClientData.instance.GetAnyName("item", item));
+        string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, Goods.Item(item).Name);
         Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, Use);
 
         void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>

@@ -90,7 +90,7 @@ public sealed partial class SelectListPage
                                 Name = "count", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 244),
                             },
                             new Rule { Width = Inside, Position = new Vector2(0, 218) }),
-                        (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, who) => face.ShowGoods("unit", who.Id))
+                        (leaving = new(new(72, 74, FacesPerRow), MakeFace, static (face, who) => face.ShowGoods(Goods.Unit(who.Id)))
                         {
                             Name = "leaving", Width = Inside + 12, Ground = Palette.Cream, Position = new Vector2(6, 0),
                             Parts = { Frame.Fill(above: 84, below: 196) },

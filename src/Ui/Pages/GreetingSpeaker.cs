@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 namespace Vellmarch.Ui.Pages;
 
 /// <summary>The greetings of units for the player. Some of them belong to certain days.</summary>
-public static class Greetings
+public static class GreetingSpeaker
 {
     private sealed class GreetingDialogObject
     {
@@ -20,7 +20,7 @@ public static class Greetings
     }
 
     /// <summary>One of a unit's greetings for today; "" when it has none, as the player's own figure.</summary>
-    public static string Of(int unitID)
+    public static string GetGreetingMsg(int unitID)
     {
         if (UnitDataObject.IsMyMainUnit(unitID) || ClientData.GetUnitData(unitID) is not { CV_Dialog: > 0 and int number })
             return "";
