@@ -105,7 +105,7 @@ public sealed class MultiPlayUserData
             Log.Warning("Invalid UserData!");
             return;
         }
-        foreach (int id in (int[])[unit.skill1, unit.skill2, unit.skill3])
+        foreach (int id in unit.SkillIds)
             AddSkill(data, udo, id);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class UnitSaveData
             return;
         int[] fixedSkills = kind.fixedSkill ?? [];
         skillIDs = [.. fixedSkills.Select(static skill => new EquipSkillData { id = skill, num = EquipSkill.Unlimited })];
-        foreach (int skill in (int[])[unit.skill1, unit.skill2, unit.skill3])
+        foreach (int skill in unit.SkillIds)
         {
             if (skill >= 0 && !fixedSkills.Contains(skill))
                 skillIDs.Add(new EquipSkillData { id = skill, num = udo.GetSkillCount(skill) });

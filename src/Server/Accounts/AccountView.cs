@@ -90,7 +90,7 @@ public static class AccountView
         JsonObject view = Without(account, leftOut, PublicParts);
         if (onlyUsed)
         {
-            HashSet<int> used = [.. (account.units ?? []).SelectMany(static unit => (int[])[unit.skill1, unit.skill2, unit.skill3])];
+            HashSet<int> used = [.. (account.units ?? []).SelectMany(static unit => unit.SkillIds)];
             Keep(view, nameof(UserDataObject.skills), used);
             Keep(view, nameof(UserDataObject.skillObjs), used);
         }

@@ -72,7 +72,7 @@ public static class ArenaField
         place.wo = owner.Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
         place.to = owner.Account.DevotionTo(kind);
         int[] always = [.. (kind?.fixedSkill ?? []).Where(static id => id >= 0)];
-        int[] learned = [.. ((int[])[unit.skill1, unit.skill2, unit.skill3]).Where(id => id >= 0 && !always.Contains(id))];
+        int[] learned = [.. unit.SkillIds.Where(id => id >= 0 && !always.Contains(id))];
         // Units without learned skills get their own and that of the weapon from the rules of battle.
         if (learned.Length > 0)
         {

@@ -31,7 +31,8 @@ public sealed partial class ContentCheck
     /// <summary>The kinds of activities that change something.</summary>
     private static readonly string[] Activities =
     [
-        ShopPrices.SaleOf(false), ShopPrices.SaleOf(true), LotteryDraws.Sale, SpellGrowth.BonusActivity, StageCost.Activity, "dismissKPMul",
+        ShopPrices.SaleOf(false), ShopPrices.SaleOf(true), LotteryDraws.Sale, SpellGrowth.BonusActivity, StageCost.Activity,
+        LevelInfoObject.KarmaActivity,
     ];
 
     private static readonly JsonDocumentOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };

@@ -57,19 +57,6 @@ public sealed class Journeys
 public abstract class ExpeditionCommand : Command
 {
     protected static ExpeditionInfoObject? Row(Call call, int id) => call.Tables.Find<ExpeditionInfoObject>(id);
-
-    protected static ExpeditionMember Describe(Call call, UnitObject unit)
-    {
-        UnitDataObject kind = call.Tables.Unit(unit.id) ?? throw new InvalidDataException($"There is no unit {unit.id}.");
-        UserDataObject account = call.Player.Account;
-        IEnumerable<int> taught = new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(
-            id => account.skills?.Exists(skill => skill.id == id && skill.num != 0) == true);
-        List<WeaponObject>? carried = account.equipments?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture));
-        WeaponObject? weapon = carried?.Find(one => one.uuid == unit.weapon) ?? carried?.FirstOrDefault();
-        return new ExpeditionMember(unit.id, call.Player.LevelOf(unit), kind.rare, kind.element,
-            call.Tables.ClusterOf(kind) ?? -1, kind.race ?? [],
-            [.. kind.fixedSkill ?? [], .. taught, weapon?.SkillWith(call.Tables.Find<JewelryDataObject>) ?? -1]);
-    }
 }
 
 public sealed class GetExpeditionStatus : ExpeditionCommand
@@ -94,7 +81,8 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
 
         List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
         units.ForEach(unit => Refusal.Unless(call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy"));
-        List<ExpeditionMember> party = units.ConvertAll(unit => Describe(call, unit));
+        List<ExpeditionMember> party =
+            [.. units.Select(unit => call.Player.Account.MemberOf(unit, call.Tables.World)).OfType<ExpeditionMember>()];
         Refusal.Unless(party.TrueForAll(member => member.Level >= row.levelLowerBound), "error_ExpeditionCondition");
         Refusal.Unless(row.teamCondition is not { } condition
             || (party.TrueForAll(condition.Admits) && condition.IsMetBy(party)), "error_ExpeditionCondition");

@@ -1,18 +1,13 @@
-using System.Globalization;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Players;
 
 /// <summary>Units borrowed from friends. A friend lends again only after a while.</summary>
 public sealed partial class Player
 {
-    public bool CanBorrowFrom(string uid)
-    {
-        string? rule = tables.Get<Dictionary<string, string>>("RuleConfig.txt").GetValueOrDefault("allyCoolDownSec");
-        double rest = double.TryParse(rule, CultureInfo.InvariantCulture, out double seconds) ? seconds : 0;
-        return Account.friends?.Contains(uid) == true
-            && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && entry.sec + rest > now.Seconds) != true;
-    }
+    public bool CanBorrowFrom(string uid) => Account.friends?.Contains(uid) == true
+        && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && entry.sec + tables.World.AllyRest > now.Seconds) != true;
 
     /// <summary>Whether the player lends a unit: the one chosen for that, or else the leader of the team.</summary>
     public bool Lends(int unit) =>

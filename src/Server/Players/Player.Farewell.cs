@@ -34,8 +34,7 @@ public sealed partial class Player
             teams.Replace(Account, former, kind.id);
         ShowInstead(former, kind.id);
         int[] always = kind.fixedSkill ?? [];
-        IEnumerable<int> taught = ((int[])[unit.skill1, unit.skill2, unit.skill3])
-            .Except([.. before.fixedSkill ?? [], .. always]).Where(id => CanLearn(kind, id));
+        IEnumerable<int> taught = unit.SkillIds.Except([.. before.fixedSkill ?? [], .. always]).Where(id => CanLearn(kind, id));
         // New skills of the kind's own take the places of taught ones.
         int[] skills = [.. always, .. taught.TakeLast(SkillPlaces - always.Length), Empty, Empty, Empty];
         (unit.skill1, unit.skill2, unit.skill3) = (skills[0], skills[1], skills[2]);

@@ -47,7 +47,7 @@ public sealed partial class Player
     {
         if (Unit(id) is not { } unit)
             return ([], [], []);
-        int[] skills = [unit.skill1, unit.skill2, unit.skill3];
+        int[] skills = unit.SkillIds;
         string key = id.ToString(CultureInfo.InvariantCulture);
         List<WeaponObject>? carried = Account.equipments?.GetValueOrDefault(key);
         // Puts the weapon in use first, since other players see the first one.

@@ -9,7 +9,7 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
     public override object? Run(Call call)
     {
         UnitObject unit = call.Player.OwnUnit(asked.UnitID);
-        int[] before = [unit.skill1, unit.skill2, unit.skill3], wanted = [asked.skill1, asked.skill2, asked.skill3];
+        int[] before = unit.SkillIds, wanted = [asked.skill1, asked.skill2, asked.skill3];
         int[] chosen = [.. wanted.Where(static id => id >= 0)];
         Refusal.Unless(chosen.Distinct().Count() == chosen.Length, "error_SkillTwice");
         UnitDataObject kind = call.Tables.Unit(asked.UnitID)!;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -71,9 +70,7 @@ public static partial class AccountRules
         {
             if (account.allyCoolDownSecs?.Find(entry => entry.allyUID == allyUID) is not { } borrowed)
                 return 0;
-            string? rule = ClientData.Tables.StaticRuleConfig?.GetValueOrDefault("allyCoolDownSec");
-            int wait = int.TryParse(rule, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seconds) ? seconds : 0;
-            return wait + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
+            return ClientData.Tables.World.AllyRest + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
         }
 
         /// <summary>Skills of the selected team that run low and that a shop sells, with the copies to buy; null without a team.</summary>
@@ -93,7 +90,7 @@ public static partial class AccountRules
             {
                 if (account.GetUnitObjByID(id) is not { } unit || unit.Kind is not { } kind)
                     continue;
-                int[] slots = [unit.skill1, unit.skill2, unit.skill3];
+                int[] slots = unit.SkillIds;
                 for (int slot = 0; slot < slots.Length; slot++)
                 {
                     int need = UserDataObject.needSupplySkill(checkMin, supplyMin, slots[slot], slot < (kind.fixedSkill?.Length ?? 0));

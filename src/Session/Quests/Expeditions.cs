@@ -6,8 +6,6 @@ namespace Vellmarch.Session;
 /// <summary>Checks which units may go on a journey, and which give it a bonus.</summary>
 public static class Expeditions
 {
-    private const int NoSkill = -1;
-
     extension(ExpeditionInfoObject journey)
     {
         public bool IsInTime() => journey.IsInTime(ClientData.ServerNow);
@@ -49,12 +47,5 @@ public static class Expeditions
     public static List<ExpeditionMember> PartyOf(IEnumerable<int> ids) =>
         [.. ids.Select(ClientData.instance.GetUnit).Select(static unit => unit?.AsMember()).OfType<ExpeditionMember>()];
 
-    public static ExpeditionMember? AsMember(this UnitObject unit) => unit.Kind is { } kind
-        ? new ExpeditionMember(unit.id, unit.GetLv(), kind.rare, kind.element, kind.GetCluster(), kind.race ?? [],
-            [
-                .. kind.fixedSkill ?? [],
-                .. new[] { unit.skill1, unit.skill2, unit.skill3 }.Where(static skill => ClientData.instance.GetSkillNum(skill) >= 1),
-                ClientData.instance.weaponSystem.GetEquipment(unit.weapon, unit.id)?.skill ?? NoSkill,
-            ])
-        : null;
+    public static ExpeditionMember? AsMember(this UnitObject unit) => ClientData.instance.userData?.MemberOf(unit, ClientData.Tables.World);
 }

@@ -81,9 +81,9 @@ public static partial class OwnedUnits
             if (ClientData.GetLevelInfo(lv) is not { } level || ClientData.GetLevelInfo(1) is not { } first)
                 return 0;
             int karma = level.GetKarma(kind.rare, limit, first);
-            if (ClientData.Shops.GetActivityDataObject(activity => activity.type == "dismissKPMul") is not { } bonus)
+            if (ClientData.Shops.GetActivityDataObject(activity => activity.type == LevelInfoObject.KarmaActivity) is not { } bonus)
                 return karma;
-            Log.Warning(" activity : dismissKPMul");
+            Log.Warning($" activity : {LevelInfoObject.KarmaActivity}");
             return (int)((long)karma * bonus.value / 1000);
         }
 

@@ -45,7 +45,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     {
         get
         {
-            int[] taught = Unit is null ? [] : [Unit.skill1, Unit.skill2, Unit.skill3], known = Kind.fixedSkill ?? [];
+            int[] taught = Unit is null ? [] : Unit.SkillIds, known = Kind.fixedSkill ?? [];
             return known.Concat(taught.Skip(known.Length)).Where(static skill => skill > 0);
         }
     }

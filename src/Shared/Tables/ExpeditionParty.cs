@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Account;
+
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>The data of a party member that journeys check.</summary>
@@ -28,6 +30,24 @@ public readonly record struct ExpeditionBonus(ExpeditionBonusKind Kind, int ID, 
 public static class ExpeditionParty
 {
     private const int NoSkill = -1, Sure = 1000;
+
+    extension(UserDataObject account)
+    {
+        /// <summary>A unit of the account as a party member; null for a kind that the world no longer has.</summary>
+        public ExpeditionMember? MemberOf(UnitObject unit, WorldTables world)
+        {
+            if (world.Find<UnitDataObject>(unit.id) is not { } kind)
+                return null;
+            // Learned skills only help while some copies are left.
+            IEnumerable<int> learned = unit.SkillIds.Where(skill => account.GetSkillCount(skill) != 0);
+            List<WeaponObject>? carried = account.GetEquipments(unit.id);
+            WeaponObject? weapon = carried?.Find(one => one.uuid == unit.weapon) ?? carried?.FirstOrDefault();
+            return new ExpeditionMember(
+                unit.id, world.UnitExperience.GetLevel(kind.curveExp, unit.exp, UnitObject.HighestLevel), kind.rare, kind.element,
+                world.Find<ClassObject>(kind._class)?.cluster ?? -1, kind.race ?? [],
+                [.. kind.fixedSkill ?? [], .. learned, weapon?.SkillWith(world.Find<JewelryDataObject>) ?? NoSkill]);
+        }
+    }
 
     extension(ExpeditionInfoObject journey)
     {

@@ -5,6 +5,9 @@ public sealed class LevelInfoObject
 {
     public int Level { get; set; }
 
+    /// <summary>The kind of activity that changes the karma.</summary>
+    public const string KarmaActivity = "dismissKPMul";
+
     /// <summary>The most action points that a player of this level can collect.</summary>
     public int apLimit { get; set; }
 

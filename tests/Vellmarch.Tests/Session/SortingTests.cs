@@ -68,8 +68,11 @@ public class SortingTests : DataTest
         Assert.False(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
         Data.GetUnit(2001)!.skill2 = 7;
         Assert.False(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
-        OwnedGoods.SetAnyNum("skill", 7, 1);
-        Assert.True(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
+        foreach (int copies in (int[])[1, ObjectContainer.Unlimited])
+        {
+            OwnedGoods.SetAnyNum("skill", 7, copies);
+            Assert.True(journey.UnitIsMatchBonus(Data.GetUnit(2001)));
+        }
     }
 
     [Theory]

@@ -42,7 +42,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         skills.Choose(skills.Records.Where(thing => thing.Id == skill));
     }
 
-    internal static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : [unit.skill1, unit.skill2, unit.skill3];
+    internal static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : unit.SkillIds;
 
     private bool IsOpen(int place) => who?.GetDefaultSkill(place) is null or < 0;
 

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Titles;
 /// <summary>Describes the conditions of titles in words. The first property that a condition sets decides its wording.</summary>
 public static class TitleConditions
 {
-    private const int AllLimits = 6;
+    private const int AllLimits = UnitObject.MostLimitBreaks;
 
     public static string GetTitleConditionString(AchievementTitleCondition condition)
     {

@@ -58,7 +58,7 @@ public sealed class SkillSlip : Slip
     /// <param name="isOwn">Whether the unit belongs to the player, who can change the skill then.</param>
     public void ShowPlace(UnitObject unit, int place, bool isOwn = true)
     {
-        ReadOnlySpan<int> learned = [unit.skill1, unit.skill2, unit.skill3];
+        ReadOnlySpan<int> learned = unit.SkillIds;
         bool isFixed = unit.GetDefaultSkill(place) >= 0;
         int skill = isFixed ? unit.GetDefaultSkill(place) : learned[place];
         // Battles use up copies of learned skills.

@@ -91,7 +91,7 @@ public sealed class UnitPortrait : Widget
 /// <summary>The limit breaks of a unit, a tile for each.</summary>
 public sealed class LimitMarks : Widget
 {
-    public const int Most = 6;
+    public const int Most = UnitObject.MostLimitBreaks;
     private const float Step = 19;
 
     public LimitMarks() => (Width, Height) = (Most * Step, 14);
