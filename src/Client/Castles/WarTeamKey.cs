@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Castles;
 /// <summary>One of the player's three teams in a war: its units, and whether it is ready or has to rest.</summary>
 public sealed class WarTeamKey : Button
 {
-    private const float RestedWidth = 104;
+    private const float RestedWidth = 104, StateLine = -27;
 
     private readonly TeamFaces faces = new(46);
     private readonly IconLabel rest;
@@ -26,12 +26,12 @@ public sealed class WarTeamKey : Button
         Children.Add(rest = new IconLabel
         {
             Name = "state", Style = Lettering.Label, Width = width - RestedWidth - 64, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(left + 40, -27),
+            Position = new Vector2(left + 40, StateLine),
         });
         Children.Add(rested = new GlassBar
         {
             Name = "rested", Liquid = Liquid.Gold, Width = RestedWidth, Height = 10, Pivot = Pivot.Right,
-            Position = new Vector2(-left - 16, -27),
+            Position = new Vector2(-left - 16, StateLine),
         });
     }
 
@@ -44,6 +44,8 @@ public sealed class WarTeamKey : Button
         faces.Brightness = isReady ? 1 : 0.5f;
         (rest.Text, rest.Icon) = isReady ? (Caption.Get("War_ready"), "CheckCircle") : (Caption.Get("War_rests", Counted(left)), "Sleep");
         rest.Color = isReady ? Palette.Jade.Lighter(0.35f) : Palette.Mist;
+        // Without faces the words stand beside the number.
+        rest.Position = rest.Position with { Y = units.Count == 0 ? faces.Position.Y : StateLine };
         if (units.Count == 0)
             (rest.Text, rest.Icon, rest.Color) = (Caption.Get("War_nobody"), "AccountOff", Palette.Mist);
         rested.SetShown(!isReady);

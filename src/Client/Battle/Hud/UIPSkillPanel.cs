@@ -7,6 +7,10 @@ public sealed class UIPSkillPanel : Widget
 
     public UIPSkillPanel() => (Width, Height, Pivot) = (326, 4 * (RowHeight + Gap), Pivot.TopLeft);
 
+    /// <summary>The rows that are in use, where they stay once they have arrived.</summary>
+    public IEnumerable<Box> Rows => Object.Children.Select(static child => child.Get<Notice>()).OfType<Notice>()
+        .Select(notice => WorldBox.SkipTop(notice.Row * (RowHeight + Gap)).TakeTop(RowHeight));
+
     /// <summary>Shows a passive skill, unless it is already shown.</summary>
     public void Show(int unitID, int passiveID, bool isEnemy)
     {

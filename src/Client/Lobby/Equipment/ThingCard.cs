@@ -126,7 +126,7 @@ public sealed class ThingCell : Widget
         Children.Add(name = new Label
         {
             Name = "name", Style = Lettering.Small.In(Palette.Mist), Width = 102, Height = 40, Wraps = true, MaxLines = 2,
-            Fit = TextFit.Cut, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -39),
+            Align = new Vector2(0.5f, 1), Position = new Vector2(0, -39),
         });
     }
 

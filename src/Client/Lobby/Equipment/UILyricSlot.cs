@@ -59,7 +59,7 @@ public sealed class UILyricSlot : Widget
         bool isHeld = ClientData.instance.GetItemNum(gap) > 0;
         page.Setup(Goods.Item(gap), pendant: null);
         page.Enabled = isHeld;
-        needs.Text = Caption.Get(isHeld ? "Spell_have" : "Spell_need", Goods.Item(gap).Name);
+        needs.Text = Goods.Item(gap).Name;
         putIn.SetShown(isHeld);
     }
 }

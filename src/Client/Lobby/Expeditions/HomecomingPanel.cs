@@ -21,7 +21,7 @@ public sealed class HomecomingPanel : LobbyPanel
     private Ribbon outcome = null!;
     private Label title = null!, words = null!;
     private RecordList<Goods, CommonlyCard> goods = null!;
-    private TealButton ok = null!;
+    private GoldButton ok = null!;
 
     public override string URL => "/homecoming/";
 
@@ -72,7 +72,7 @@ public sealed class HomecomingPanel : LobbyPanel
                         }),
                     },
                 }),
-                (ok = new TealButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = Close }),
+                (ok = new GoldButton { Name = "ok", Caption = "Confirm", Width = 200, Height = 56, Clicked = Close }),
             },
         };
     }

@@ -143,6 +143,7 @@ public sealed class KnightsListViewPage : GuildListPage
         guilds.Head.Search.Submitted = _ => Reload();
         guilds.List.View.Scrolled += LoadMore;
         Refuse.Hide();
+        (Join.Width, Join.Position) = (ListAndSheet.TextWidth, Join.Position with { X = 0 });
     }
 
     protected override void Offer(KnightsGuildObject guild)

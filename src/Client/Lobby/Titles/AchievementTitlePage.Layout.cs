@@ -94,7 +94,7 @@ public sealed partial class AchievementTitlePage
                     ]),
                 Frame.AtFoot(act = new GoldButton
                 {
-                    Name = "act", Width = 320, Height = 56, Position = new Vector2(0, Frame.FootLine), Clicked = Act,
+                    Name = "act", Width = Inside, Height = 56, Position = new Vector2(0, Frame.FootLine), Clicked = Act,
                 }),
             },
         };

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class DevotionPage
 {
-    private const float TreeStep = 248, OtherStep = 110;
+    private const float TreeStep = 248, OtherStep = 124, KeyWidth = 200;
 
     private readonly TalentTree[] trees = new TalentTree[Branches.Length];
     private readonly GoodsIcon[] others = new GoodsIcon[Others.Length];
@@ -15,7 +15,7 @@ public sealed partial class DevotionPage
     {
         base.Build();
         (Commit.Caption, Commit.Icon) = ("Devotion_learn", "FlowerLotus");
-        Note.Width = 140;
+        (Commit.Width, Commit.Position, Note.Width) = (KeyWidth, Commit.Position with { X = (Inside - KeyWidth) / 2 }, 140);
         for (int i = 0; i < trees.Length; i++)
             trees[i] = new TalentTree
             {
@@ -31,7 +31,7 @@ public sealed partial class DevotionPage
             };
             names[i] = new Label
             {
-                Name = "name", Style = Lettering.Small.At(13) with { LineHeight = 1.1f }, Width = 58, Height = 48, Wraps = true,
+                Name = "name", Style = Lettering.Small.At(13) with { LineHeight = 1.1f }, Width = 64, Height = 48, Wraps = true,
                 MaxLines = 2, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(x + 28, -208),
             };
         }

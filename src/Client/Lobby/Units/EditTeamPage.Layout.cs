@@ -39,7 +39,7 @@ public sealed partial class EditTeamPage
                 },
                 (takeOut = new PaperButton
                 {
-                    Name = "take out", Caption = "Choose_empty", Width = 200, Height = 52, Position = new Vector2(468, -62),
+                    Name = "take out", Caption = "Choose_nobody", Width = 200, Height = 52, Position = new Vector2(468, -62),
                     Clicked = TakeOut,
                 }),
             },

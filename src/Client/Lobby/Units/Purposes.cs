@@ -32,7 +32,7 @@ public static class Purposes
                 front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave),
                 front < 0 ? "AccountArrowLeft" : "ShieldAccount"),
             Other = current < 0 ? null
-                : new("Choose_empty", (_, leave) => Companions.TakeOut(kind, place, leave), Enamel: Enamel.Paper, NeedsChoice: false),
+                : new("Choose_nobody", (_, leave) => Companions.TakeOut(kind, place, leave), Enamel: Enamel.Paper, NeedsChoice: false),
         };
     }
 
@@ -50,7 +50,7 @@ public static class Purposes
         Act = new("Choose_supporterDo", (chosen, leave) => Companions.SetDefender(front, chosen[0], leave + then), "ShieldAccount"),
         Other = front.Supporter is null ? null
             : new(
-                "Choose_empty", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
+                "Choose_nobody", (_, leave) => Companions.SetDefender(front, null, leave + then), Enamel: Enamel.Paper, NeedsChoice: false),
     };
 
     /// <summary>Dismisses any number of units for goodwill.</summary>

@@ -115,10 +115,7 @@ public sealed partial class SelectListPage
                     {
                         Name = "other", Width = 130, Position = new Vector2(-121, Frame.FootLine), Clicked = () => Press(purpose.Other),
                     },
-                    act = new EnamelButton
-                    {
-                        Name = "act", Width = 232, Position = new Vector2(70, Frame.FootLine), Clicked = () => Press(purpose.Act),
-                    }),
+                    act = new EnamelButton { Name = "act", Clicked = () => Press(purpose.Act) }),
             },
         });
     }

@@ -41,6 +41,7 @@ public sealed partial class SelectListPage : CloseUpPage
         ShowItems();
         ShowKey(act, purpose.Act);
         ShowKey(other, purpose.Other);
+        (act.Width, act.Position) = other.IsShown() ? (232, new Vector2(70, Frame.FootLine)) : (Inside, new Vector2(0, Frame.FootLine));
         leaving.Empty.Caption = purpose.Shows.HasFlag(UnitSigns.Worth) ? "Choose_noneYet" : "Choose_nobodyYet";
         (units.TakesMany, units.IsListed, units.Teams) = (purpose.TakesMany, purpose.IsListed, purpose.Teams);
         units.Choose();
