@@ -55,9 +55,22 @@ public class StageSlip : Slip
         (this.number.Text, title.Text, note.Text) = (number, name, about);
         price.ShowActionPoints(cost, usual);
         price.SetShown(!isHeld);
-        note.Position = price.Position - new Vector2(isHeld ? 0 : price.Width + Gap, 0);
-        title.Width = note.Position.X - note.Width - Gap - title.Position.X;
+        ShareRoom();
         (stars.Lit, stars.Limit) = (cleared, difficulties);
         unbeaten.SetShown(cleared == 0 && !isHeld);
+    }
+
+    /// <summary>Letters change their size with the window.</summary>
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        ShareRoom();
+    }
+
+    /// <summary>Gives the name what the note leaves.</summary>
+    private void ShareRoom()
+    {
+        note.Position = price.Position - new Vector2(price.Object.Active ? price.Width + Gap : 0, 0);
+        title.Width = note.Position.X - note.Width - Gap - title.Position.X;
     }
 }

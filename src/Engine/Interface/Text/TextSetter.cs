@@ -83,20 +83,13 @@ public static class TextSetter
         return (count, count + 1);
     }
 
-    /// <summary>
-    /// Words may break after a hyphen between letters. Chinese, Japanese and Korean text may break between any two characters, except
-    /// before some signs.
-    /// </summary>
+    /// <summary>Chinese, Japanese and Korean text may break between any two characters, except before some signs.</summary>
     private static bool MayBreakBefore(int index)
     {
         int codePoint = letters[index].Character.CodePoint;
-        if (index > 1 && letters[index - 1].Character.CodePoint == '-')
-            return IsLetter(codePoint) && IsLetter(letters[index - 2].Character.CodePoint);
         return (IsIdeograph(codePoint) || IsIdeograph(letters[index - 1].Character.CodePoint))
             && (codePoint > char.MaxValue || !NeverFirst.Contains((char)codePoint));
     }
-
-    private static bool IsLetter(int codePoint) => codePoint <= char.MaxValue && char.IsLetter((char)codePoint);
 
     private static bool IsIdeograph(int codePoint) =>
         codePoint is >= 0x2E80 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;

@@ -18,7 +18,6 @@ public class TextTests : EngineTest
         float word = TextSetter.Set("seven lamps", Style).Width + 1, sign = TextSetter.Set("確定取", Style).Width + 1;
         Assert.Equal(["seven lamps", "burn on the", "old road"], LinesOf("seven lamps burn on the old road", word));
         Assert.Equal(["a", "", "b"], LinesOf("a\n\nb", 500));
-        Assert.Equal(["Storm-", "Lamp 1-2"], LinesOf("Storm-Lamp 1-2", TextSetter.Set("Lamp 1-2", Style).Width + 1));
         Assert.Equal(["確定取", "消確", "定。"], LinesOf("確定取消確定。", sign).Take(1)
             .Concat(LinesOf("消確定。", TextSetter.Set("消確定", Style).Width + 1)).ToArray());
         // A word that is too long for any line is parted at its hyphen, or broken rather than lost.
