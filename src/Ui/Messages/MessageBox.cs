@@ -53,6 +53,16 @@ public sealed class MessageBox : Panel
         Open();
     }
 
+    /// <summary>Changes the words of the open box; "" leaves the former ones.</summary>
+    [FixedName]
+    public void ChangeTexts(string title, string msg)
+    {
+        if (title != "")
+            sheet.Title.Text = title;
+        if (msg != "")
+            sheet.Write(msg);
+    }
+
     public void OnOkCallback() => sheet.GiveOk();
 
     public void OnYesCallback() => sheet.GiveYes();

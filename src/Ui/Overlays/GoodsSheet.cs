@@ -32,12 +32,20 @@ public sealed class GoodsSheet<TRecord, TCell> : PaperPanel where TCell : Widget
         list.Size = new Vector2(Math.Clamp(goods.Count, 1, Columns) * Cell + BarRoom, rows * CellHeight);
         list.Records = goods;
         this.text.SetShown(text != "");
-        float words = text == "" ? 0 : this.text.Height + Measures.WideGap;
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        // The first calls come while the sheet is still being made.
+        if (ok is null)
+            return;
+        float words = text.Object.Active ? text.Height + Measures.WideGap : 0;
         Height = Head + words + list.Height + Foot;
         float top = Height / 2;
-        this.title.Position = new Vector2(0, top - 42);
+        title.Position = new Vector2(0, top - 42);
         rule.Position = new Vector2(0, top - 66);
-        this.text.Position = new Vector2(0, top - Head - words / 2);
+        text.Position = new Vector2(0, top - Head - words / 2);
         list.Position = new Vector2(BarRoom / 2, top - Head - words - list.Height / 2);
         ok.Position = new Vector2(0, 56 - top);
     }
