@@ -46,6 +46,8 @@ public sealed class FileGateway(ServerParts server)
             ["game_server_protocol"] = request.Scheme,
             ["isOfflineState"] = "false",
             ["isRecordMode"] = "false",
+            ["recording"] = "false",
+            ["playback"] = "false",
             ["isLocalStaticData"] = "false",
             ["timeout_retry_time"] = "20",
             ["timeout_create_session"] = "20",

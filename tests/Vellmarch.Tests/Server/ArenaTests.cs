@@ -136,6 +136,13 @@ public sealed class ArenaTests : FoughtWorld
     {
         using TestClient player = await Player(Grow);
         Assert.Equal(0, (await Look(player)).myArenaData!.myDefendWinCount);
+        // Visitors of the player's own strength would win now and then.
+        Server.Parts.Database.Do(work =>
+        {
+            foreach (ArenaPvPData visitor in work.Get<PvPStanding>(player.UID).offers)
+                work.Get<UserDataObject>(visitor.UID).units!.ForEach(static unit => unit.exp = 0);
+            return true;
+        });
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         int held = morning.myArenaData!.myDefendWinCount;
