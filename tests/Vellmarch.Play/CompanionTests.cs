@@ -33,6 +33,7 @@ public class CompanionTests : PlayTest
         Player.Press("UnitTab_arms");
         Player.Press("change weapon");
         Player.Drag($"weapon {Sword}", "place 1");
+        Player.Press("yes");
         Player.WaitUntil("the other weapon", () => Owned.weapon == "another");
         Assert.Contains(ClientData.instance.userData!.weapons!, static weapon => weapon.uuid == "former");
     }
