@@ -23,6 +23,7 @@ public class LobbyTests : PlayTest
         Assert.False(IsOpen("/giftcontentpage/"));
         Player.Press("back");
         Player.Press("way on");
+        Player.Press("set out");
         Player.Find("to battle");
         Player.Press("letters");
         Player.WaitUntil("the letters alone", static () => IsOpen("/giftcontentpage/") && !IsOpen("/deploypage/"));
