@@ -36,6 +36,12 @@ public class CompanionTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the other weapon", () => Owned.weapon == "another");
         Assert.Contains(ClientData.instance.userData!.weapons!, static weapon => weapon.uuid == "former");
+
+        // A press on a place does the same with the weapon that was chosen.
+        Player.Press($"weapon {Sword}");
+        Player.Press("place 1");
+        Player.Press("yes");
+        Player.WaitUntil("the former weapon", () => Owned.weapon == "former");
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed partial class EquipWeaponPage
             Vector2 place = new(SlotSize / 2 + 98 - ListAndSheet.TextWidth / 2 + i * (SlotSize + 14), 98);
             infoWeaponsCards[i] = new ThingCard
             {
-                Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => ChooseSlot(slot),
+                Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => PressSlot(slot),
             };
         }
         Children.Add(new PaperPanel

@@ -133,6 +133,16 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         Compare();
     }
 
+    /// <summary>Asks whether the chosen weapon shall go to a place. Without one, the unit holds what it carries there.</summary>
+    private void PressSlot(int place)
+    {
+        ChooseSlot(place);
+        if (carry.Enabled)
+            Carry();
+        else if (hold.Enabled)
+            Hold();
+    }
+
     private void ChooseSlot(int place)
     {
         slot = place;
