@@ -211,7 +211,9 @@ public class Widget : Component
     {
     }
 
-    /// <summary>Puts the widget's own parts in their places; called when its size or its state has changed.</summary>
+    /// <summary>
+    /// Puts the widget's own parts in their places; called when its size or its state has changed, and when letters change with the window.
+    /// </summary>
     protected virtual void Arrange()
     {
     }
