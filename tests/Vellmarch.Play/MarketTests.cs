@@ -23,7 +23,10 @@ public class MarketTests : PlayTest
     public void What_is_earned_buys_supplies_and_rings_for_somebody_new()
     {
         EnterLobby();
-        PlayLog rings = new() { key = $"lottery_{MarketBell}", counter = 9, param2 = PlayLog.StampOf(EndTimeType.NextDay, ClientData.Today) };
+        PlayLog rings = new()
+        {
+            key = $"lottery_{MarketBell}", counter = 9, param2 = PlayLog.StampOf(EndTimeType.NextDay, ClientData.Today),
+        };
         Give(account => (account.gold, account.gem, account.playLogs) = (2500, 400, [rings]));
         Player.Press("market");
         Player.Press($"item {Almanac}");

@@ -149,7 +149,8 @@ public sealed partial class ContentCheck
         LevelInfoObject[] levels = Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [];
         if (levels.Length == 0)
             return;
-        int best = sales.Where(static sale => sale.type == LevelInfoObject.KarmaActivity).Select(static sale => sale.value).DefaultIfEmpty().Max();
+        int best = sales.Where(static sale => sale.type == LevelInfoObject.KarmaActivity).Select(static sale => sale.value)
+            .DefaultIfEmpty().Max();
         double bonus = Math.Max(Unchanged, best) / (double)Unchanged;
         ExperienceTable experience = ExperienceTable.OfUnits(levels);
         foreach (ItemDataObject book in items.Rows.Where(static item => item.Effect == ItemEffect.TeachesUnit))

@@ -39,5 +39,6 @@ public static class Farewell
     }
 
     /// <summary>The karma for dismissing a unit, which is higher on some days.</summary>
-    public static int WorthOf(Call call, UnitObject unit) => GetActivityNow.Scale(call, LevelInfoObject.KarmaActivity, call.Player.KarmaFor(unit));
+    public static int WorthOf(Call call, UnitObject unit) =>
+        GetActivityNow.Scale(call, LevelInfoObject.KarmaActivity, call.Player.KarmaFor(unit));
 }

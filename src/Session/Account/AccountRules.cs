@@ -70,7 +70,8 @@ public static partial class AccountRules
         {
             if (account.allyCoolDownSecs?.Find(entry => entry.allyUID == allyUID) is not { } borrowed)
                 return 0;
-            return ClientData.Tables.World.AllyRest + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
+            return ClientData.Tables.World.AllyRest
+                + (int)(ClientData.ServerTimeToLocalTime(borrowed.sec) - ClientData.ServerNow).TotalSeconds;
         }
 
         /// <summary>Skills of the selected team that run low and that a shop sells, with the copies to buy; null without a team.</summary>

@@ -15,7 +15,8 @@ public sealed class RaidRetryWindow : StageFailWindow
     {
         OnWindow.Add(clock = new GlassBar
         {
-            Name = "clock", Liquid = Liquid.Gold, Width = ClockWidth, Height = 16, Position = new Vector2((ClockWidth - Inside) / 2, HintLine),
+            Name = "clock", Liquid = Liquid.Gold, Width = ClockWidth, Height = 16,
+            Position = new Vector2((ClockWidth - Inside) / 2, HintLine),
         });
         OnWindow.Add(seconds = new IconLabel
         {

@@ -64,7 +64,8 @@ public sealed partial class GachaContentPage : SectionPage
         // A bell with many groups needs the room of the promise, of which it has none.
         bool isLong = one.Chances.Count > MostChances - 2;
         float step = isLong ? (FirstChance - LowestChance) / (MostChances - 1) : ChanceHeight;
-        bool isMixed = one.Chances.SelectMany(static chance => chance.Who.Take(1)).Select(static first => first.Kind).Distinct().Count() > 1;
+        bool isMixed =
+            one.Chances.SelectMany(static chance => chance.Who.Take(1)).Select(static first => first.Kind).Distinct().Count() > 1;
         chances.Fill(one.Chances, (row, chance, i) =>
         {
             row.Position = new Vector2(0, FirstChance - i * step);

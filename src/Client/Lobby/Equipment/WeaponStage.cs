@@ -44,7 +44,10 @@ public sealed class WeaponStage : LacquerPanel
             {
                 Name = "experience", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(-left, -103),
             },
-            progress = new GlassBar { Name = "progress", Liquid = Liquid.Gold, Width = width - 2 * Border, Position = new Vector2(0, -125) },
+            progress = new GlassBar
+            {
+                Name = "progress", Liquid = Liquid.Gold, Width = width - 2 * Border, Position = new Vector2(0, -125),
+            },
             bearerFace = new GoodsFrame
             {
                 Name = "bearer", Width = 52, Height = 52, Touchable = false, Position = new Vector2(left + 26, -174),

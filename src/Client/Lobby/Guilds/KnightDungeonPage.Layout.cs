@@ -87,7 +87,8 @@ public sealed partial class KnightDungeonPage
                 {
                     Name = "views", Chosen = OpenView, Position = new Vector2(-206, 188),
                 }),
-                (damage = new(new(398, RankRow.RowHeight + 4), static () => new RankRow(398), static (row, one) => row.Show(one, Liquid.Coral))
+                (damage = new(
+                    new(398, RankRow.RowHeight + 4), static () => new RankRow(398), static (row, one) => row.Show(one, Liquid.Coral))
                 {
                     Name = "damage", Width = 420, Ground = Palette.Cream, Parts = { SectionPage.Frame.Fill(ViewsHeight, 22) },
                     Empty = { Caption = "Cellar_noDamage", Style = Lettering.Strong },

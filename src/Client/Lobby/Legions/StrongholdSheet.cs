@@ -33,7 +33,10 @@ public sealed class StrongholdSheet : PaperPanel
                 Position = new Vector2(0, 262),
             },
             Fact("Wall", "LegionWar_breaks", 226),
-            stageHPProgressBar = new GlassBar { Name = "breaks", Liquid = Liquid.Coral, Width = BarWidth, Height = 18, Position = BarAt(226) },
+            stageHPProgressBar = new GlassBar
+            {
+                Name = "breaks", Liquid = Liquid.Coral, Width = BarWidth, Height = 18, Position = BarAt(226),
+            },
             stageMoraleObject = new Widget
             {
                 Name = "spirit", Size = Vector2.Zero,

@@ -48,7 +48,10 @@ public sealed class SystemPanel : OlderWindow
             Name = "invite", Caption = "InviteCode", Width = KeyWidth, Height = 52,
             Position = new Vector2((Inside - KeyWidth) / 2, KeyRow), Clicked = GetInviteCode,
         },
-        new GoldButton { Name = "save", Caption = "Settings_save", Width = Inside, Height = 56, Position = new(0, FootRow), Clicked = Save });
+        new GoldButton
+        {
+            Name = "save", Caption = "Settings_save", Width = Inside, Height = 56, Position = new(0, FootRow), Clicked = Save,
+        });
 
     private static SettingRow Row(int number, string caption, Widget value) =>
         new(caption, value, Inside) { Position = new Vector2(0, FirstRow - number * SettingRow.RowHeight) };

@@ -124,7 +124,7 @@ public sealed class PlayerSheet : PaperPanel
         seen.IconColor = Palette.Marigold.Darker(0.1f);
     }
 
-    /// <summary>Shows what a member has done for the guild, a letter from somebody who asks for something, or else whom they lend.</summary>
+    /// <summary>Shows what a member has done for the guild, a letter from somebody who asks, or else whom they lend.</summary>
     private void ShowFacts(PlayerInfo player)
     {
         AvatarObject figure = player.Profile;

@@ -47,7 +47,10 @@ public sealed partial class TemperamentPage
             {
                 Name = "gain", Style = Lettering.Number.At(18), Pivot = Pivot.Right, Position = new Vector2(-116, 0),
             });
-            Children.Add(bar = new GlassBar { Name = "how far", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = BarWidth, Height = 18 });
+            Children.Add(bar = new GlassBar
+            {
+                Name = "how far", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = BarWidth, Height = 18,
+            });
             Children.Add(Picker);
             Picker.Changed = _ =>
             {

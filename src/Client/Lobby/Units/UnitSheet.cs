@@ -42,7 +42,10 @@ public sealed class UnitSheet : PaperPanel
             figure = new ModelFrame { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
             kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
-            experience = new GlassBar { Liquid = Liquid.Gold, Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120) },
+            experience = new GlassBar
+            {
+                Liquid = Liquid.Gold, Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120),
+            },
             .. skills, .. values,
             new HintButton { Name = "more about", hint = hint, Position = new Vector2(196, 172), Parts = { new CheckResolution() } },
             hint,

@@ -141,8 +141,9 @@ public sealed partial class StagePreviewMode
     /// <param name="side">-1 for the left field, 1 for the right one.</param>
     private InputField SizeField(string name, int side) => new()
     {
-        Name = name, Width = (FieldWidth - ToolDock.Gap) / 2, Position = new Vector2(side * (FieldWidth + ToolDock.Gap) / 4, 0), Align = 0.5f,
-        Style = Lettering.Strong, CharacterLimit = 2, Allows = char.IsAsciiDigit, SelectsAll = true, Submitted = static _ => Keys.Focus = null,
+        Name = name, Width = (FieldWidth - ToolDock.Gap) / 2, Position = new Vector2(side * (FieldWidth + ToolDock.Gap) / 4, 0),
+        Align = 0.5f, Style = Lettering.Strong, CharacterLimit = 2, Allows = char.IsAsciiDigit, SelectsAll = true,
+        Submitted = static _ => Keys.Focus = null,
         FocusChanged = isWriting =>
         {
             if (!isWriting)

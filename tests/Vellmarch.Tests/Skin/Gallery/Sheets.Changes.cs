@@ -39,7 +39,8 @@ internal static partial class Sheets
                 new TickRow { Text = "Yes, also those with four stars or more", IsOn = true, Width = 400, Position = new(0, -116) },
                 new GlassBar
                 {
-                    Value = 0.4f, After = 0.7f, Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = 400, Height = 18, Position = new(0, -160),
+                    Value = 0.4f, After = 0.7f, Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = 400, Height = 18,
+                    Position = new(0, -160),
                 },
                 new AmountPicker { Value = 12, Width = 240, Position = new(-80, -206) },
             },
