@@ -12,6 +12,13 @@ public sealed class PvPStanding
     /// <summary>The points with which server-controlled players begin a season, for each level of their defending team.</summary>
     private const int PointsPerLevel = 5;
 
+    /// <summary>
+    /// The defences of a day that bring something, and the key under which they are counted. Otherwise own second accounts could come to
+    /// lose without end.
+    /// </summary>
+    private const int MostPaid = 5;
+    private const string Paid = "arenaDefences";
+
     /// <summary>The most friends among the opponents.</summary>
     private const int MostFriends = 5;
 
@@ -169,9 +176,12 @@ public sealed class PvPStanding
     {
         if (!isHeld)
             return;
-        AddScore(ArenaPay.Defence);
         defendWins++;
         defender.Account.totalDefendWinCount++;
+        if (defender.CountPlays(Paid) >= MostPaid)
+            return;
+        defender.NotePlay(Paid, EndTimeType.NextDay);
+        AddScore(ArenaPay.Defence);
         defender.Give(Goods.Standing(ArenaPay.Defence));
     }
 

@@ -132,6 +132,22 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Second_accounts_that_come_to_lose_bring_little()
+    {
+        const int PaidVisits = 5, Pay = 6;
+        using TestClient player = await Player(Grow);
+        for (int i = 0; i < PaidVisits + 2; i++)
+        {
+            using TestClient second = await Player(account => account.friends!.Add(player.UID));
+            ArenaPvPData rival = (await Look(second)).arenaList!.Find(one => one.UID == player.UID)!;
+            StageCache stage = await Challenge(second, rival);
+            StageBattle lost = Fight(stage, idle: GameState.Turn.Player);
+            Assert.Equal("{}", await Report(second, stage, lost.stageCommands, won: false));
+        }
+        Assert.Equal(PaidVisits * Pay, (await Account(player)).respectPoint);
+    }
+
+    [Fact]
     public async Task Opponents_of_yesterday_come_in_the_night_once()
     {
         using TestClient player = await Player(Grow);
