@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Lobby.Yard;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
@@ -146,6 +147,7 @@ public sealed class RaidPanel : OlderWindow
         room = entered;
         room.Changed = ShowState;
         room.Ended = EndRoom;
+        room.WayBack = LobbyMode.Address;
         ShowState();
     }
 

@@ -8,6 +8,9 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// <summary>The way from the room into the battle.</summary>
 public sealed partial class RaidRoom
 {
+    /// <summary>The page to open after the battle.</summary>
+    public string WayBack { get; set; } = RaidPage.Address;
+
     /// <summary>
     /// Takes over the connection for the battle at once, since the others may send orders while this player is still loading. The room has
     /// told all members who takes part right before this message.
@@ -29,11 +32,11 @@ public sealed partial class RaidRoom
     /// </summary>
     private IEnumerator StartingRaid(MultiplayController shared)
     {
-        StageVisit visit = new(new RaidStage(About.roomUID), About.areaID, About.questID) { Shared = shared, WayBack = RaidPage.Address };
+        StageVisit visit = new(new RaidStage(About.roomUID), About.areaID, About.questID) { Shared = shared, WayBack = WayBack };
         yield return StageRoad.Go(visit);
         if (QuestPassData.Visit == visit)
             yield break;
         shared.Dispose();
-        UIFrameManager.GoURL(RaidPage.Address);
+        UIFrameManager.GoURL(WayBack);
     }
 }
