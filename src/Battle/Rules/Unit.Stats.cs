@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
@@ -219,11 +220,7 @@ public sealed partial class Unit
             || ClassRow is not { } ours
             || Array.IndexOf(supporter.SupporterProperty, (int)property) < 0)
             return 0;
-
-        float closeness = unitElement == supporter.unitElement ? 1.5f : 1f;
-        if (ours.cluster == theirs.cluster)
-            closeness += 0.5f;
-        closeness += 0.5f * supporter.Races.Count(IsRace);
-        return (int)(closeness * (theirs.supportPropertyRate * supporter.GetProperty(property)));
+        return SupportBond.Between(ours, theirs, unitElement == supporter.unitElement, supporter.Races.Count(IsRace))
+            .ShareOf(supporter.GetProperty(property));
     }
 }

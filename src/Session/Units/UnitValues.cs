@@ -1,5 +1,6 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
@@ -58,18 +59,8 @@ public static class UnitValues
     }
 
     /// <summary>The share of its values that a supporter gives to the unit in front: higher among related units.</summary>
-    public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit)
-    {
-        if (frontUnit?.Kind is not { } front || defenderUnit?.Kind is not { } defender
-            || ClientData.instance.GetClassData(front._class) is not { } frontClass
-            || ClientData.instance.GetClassData(defender._class) is not { } defenderClass)
-            return 0;
-        float closeness = front.element == defender.element ? 1.5f : 1;
-        if (frontClass.cluster == defenderClass.cluster)
-            closeness += 0.5f;
-        closeness += 0.5f * (defender.race?.Count(race => front.race.Holds(race)) ?? 0);
-        return defenderClass.supportPropertyRate * closeness;
-    }
+    public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit) =>
+        BondOf(frontUnit, defenderUnit) is { } bond ? bond.Rate * bond.Closeness : 0;
 
     /// <summary>The supporter's bonus to the property at a position of its kind's list.</summary>
     public static int GetDefenderPropertyValue(int index, UnitObject? frontUnit, UnitObject? defenderUnit) =>
@@ -78,7 +69,16 @@ public static class UnitValues
             : 0;
 
     public static int GetDefenderPropertyValue(Property propertyType, UnitObject? frontUnit, UnitObject? defenderUnit) =>
-        frontUnit is not null && defenderUnit?.Kind?.DefenderProperty.Holds((int)propertyType) == true
-            ? (int)(GetDefenderPropertyRate(frontUnit, defenderUnit) * defenderUnit.GetProperty(propertyType))
+        defenderUnit?.Kind?.DefenderProperty.Holds((int)propertyType) == true && BondOf(frontUnit, defenderUnit) is { } bond
+            ? bond.ShareOf(defenderUnit.GetProperty(propertyType))
             : 0;
+
+    private static SupportBond? BondOf(UnitObject? frontUnit, UnitObject? defenderUnit) =>
+        frontUnit?.Kind is { } front && defenderUnit?.Kind is { } defender
+            && ClientData.instance.GetClassData(front._class) is { } frontClass
+            && ClientData.instance.GetClassData(defender._class) is { } defenderClass
+            ? SupportBond.Between(
+                frontClass, defenderClass, front.element == defender.element,
+                defender.race?.Count(race => front.race.Holds(race)) ?? 0)
+            : null;
 }
