@@ -2,7 +2,6 @@ using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle;
 
@@ -43,17 +42,11 @@ public sealed partial class UnitSaveData
     public static Dictionary<int, int> GetSympathy(IBattleData data, UnitDataObject kind, IEnumerable<SympathyStatus> all)
     {
         Dictionary<int, int> felt = [];
-        if (data.Tables.GetPassive(kind.passiveSkill) is not { } passive)
+        float share = data.Tables.GetPassive(kind.passiveSkill)?.GetSympathyShare() ?? 0;
+        if (share == 0)
             return felt;
-        float share = 0f;
-        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
-            Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
-            share += effect.power;
         foreach (SympathyStatus status in all)
-        {
-            if (share > 0)
-                felt.TryAdd((int)status.property, (int)(share / 1000 * status.value));
-        }
+            felt.TryAdd((int)status.property, (int)(share * status.value));
         return felt;
     }
 

@@ -47,16 +47,9 @@ public static class UnitValues
     }
 
     /// <summary>The bonus that a kind of unit gets from its owner's sympathy, in the proportion that its passive skill sets.</summary>
-    public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID)
-    {
-        if (ClientData.GetUnitData(unitID) is not { } kind || PassiveSkill.GetPassive(kind.passiveSkill) is not { } passive)
-            return 0;
-        float share = 0;
-        foreach (PassiveSkill.Effect effect in passive.getPSEffects(
-            Faction.Player, PassiveSkill.TriggerTime.SympathyReceiver, PassiveSkill.Type.Property))
-            share += effect.power;
-        return share > 0 ? (int)(share / 1000 * ClientData.Players.GetSympathyPropertyValue(propertyType, UID)) : 0;
-    }
+    public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID) =>
+        ClientData.GetUnitData(unitID) is { } kind && PassiveSkill.GetPassive(kind.passiveSkill)?.GetSympathyShare() is > 0 and var share
+            ? (int)(share * ClientData.Players.GetSympathyPropertyValue(propertyType, UID)) : 0;
 
     /// <summary>The share of its values that a supporter gives to the unit in front: higher among related units.</summary>
     public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit) =>

@@ -39,5 +39,14 @@ public sealed partial class PassiveSkill
 
     public Effect? getEffectById(int effect) => Array.Find(property ?? [], e => e.id == effect);
 
+    /// <summary>The part of its owner's sympathy that a unit with this skill feels; 0 for none.</summary>
+    public float GetSympathyShare()
+    {
+        float share = 0;
+        foreach (Effect effect in getPSEffects(Faction.Player, TriggerTime.SympathyReceiver, Type.Property))
+            share += effect.power;
+        return Math.Max(0, share / 1000);
+    }
+
     public IEnumerable<Effect> getEffectByTypes(Type type) => (property ?? []).Where(e => e.effectType == type);
 }
