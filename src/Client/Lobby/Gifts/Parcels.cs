@@ -90,7 +90,12 @@ public sealed class Parcels
         yield return AccountRefresh.Now();
         yield return updateGiftList();
         ILookup<string?, int> still = Waiting.ToLookup(static gift => gift.giftID, static gift => gift.gift?.amount ?? 0);
-        GiftContent[] came = [.. waited.Select(gift => Without(gift.gift, still[gift.giftID].Sum())).OfType<GiftContent>()];
+        Goods[] came =
+        [
+            .. waited.Where(static gift => Goods.KindOf(gift.gift?.type) is not null).Select(gift => (All: gift.gift!.Goods, gift.giftID))
+                .Select(gift => gift.All with { Amount = gift.All.Amount - still[gift.giftID].Sum() })
+                .Where(static goods => goods.Amount > 0),
+        ];
         if (left > 0)
             TellWhatStays(single?.gift, before);
         // The opening animation has already shown anything but units and weapons.
@@ -98,19 +103,12 @@ public sealed class Parcels
             Reveal.Play(RewardEntry.Of(Together(came), before));
     }
 
-    /// <summary>A gift without the part that still waits; null when that is all.</summary>
-    private static GiftContent? Without(GiftContent? gift, int left) => gift is not null && gift.amount > left
-        ? new GiftContent { type = gift.type, value = gift.value, amount = gift.amount - left } : null;
-
     /// <summary>Sums up goods of the same kind, such as hundreds of gifts of gold.</summary>
-    private static IEnumerable<GiftContent> Together(GiftContent[] came) =>
+    private static IEnumerable<Goods> Together(Goods[] came) =>
     [
-        .. came.Where(static gift => gift.type is "unit" or "weapon"),
-        .. came.Where(static gift => gift.type is not ("unit" or "weapon")).GroupBy(static gift => (gift.type, gift.value))
-            .Select(static heap => new GiftContent
-            {
-                type = heap.Key.type, value = heap.Key.value, amount = heap.Sum(static gift => gift.amount),
-            }),
+        .. came.Where(static goods => goods.Kind is GoodsKind.Unit or GoodsKind.Weapon),
+        .. came.Where(static goods => goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
+            .GroupBy(static goods => (goods.Kind, goods.Id)).Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
     ];
 
     private static void TellWhatStays(GiftContent? gift, Belongings before)
