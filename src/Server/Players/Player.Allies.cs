@@ -9,9 +9,9 @@ public sealed partial class Player
     public bool CanBorrowFrom(string uid) => Account.friends?.Contains(uid) == true
         && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && entry.sec + tables.World.AllyRest > now.Seconds) != true;
 
-    /// <summary>Whether the player lends a unit: the one chosen for that, or else the leader of the team.</summary>
+    /// <summary>Whether the player lends a unit: the one that others see with the figure, or else the leader of the team.</summary>
     public bool Lends(int unit) =>
-        Unit(unit) is not null && (unit == Account.supportFriendUnit || unit == CurrentTeam().FirstOrDefault(Empty));
+        Unit(unit) is not null && (unit == Avatar.supportFriendUnit || unit == CurrentTeam().FirstOrDefault(Empty));
 
     public void NoteBorrowing(string uid)
     {

@@ -51,6 +51,9 @@ public class FriendTests : RealWorld
         });
         Assert.Equal(1, (await GoWith("U1", 2023)).Read<StageCache>().questID);
         Assert.Equal("error_AllyNotReady", (await GoWith("U1", 2003)).Error);
+        // New players lend their own figure, whoever leads their team.
+        Change(third, static account => (account.supportFriendUnit, account.team) = (1000, new() { ["t0"] = [2000] }));
+        Assert.Equal(1, (await GoWith(third.UID, 0)).Read<StageCache>().questID);
         // Strangers help only those of about their level.
         Assert.Equal("error_AllyNotReady", (await GoWith("U40", 0)).Error);
         Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);
