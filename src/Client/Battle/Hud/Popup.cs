@@ -38,6 +38,8 @@ public sealed class Popup : SpeechBubble
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        // The words may need another line when the window changes.
+        name.Position = new Vector2(SpeakerIsRight ? 18 - Width : 18, Height + 3);
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
             || (Above.IsShown() && Above!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
@@ -57,7 +59,6 @@ public sealed class Popup : SpeechBubble
     public void Stand(SceneObject owner, float head, bool isLeft, float lift = 0)
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
-        name.Position = new Vector2(isLeft ? 18 - Width : 18, Height + 3);
         Parts.Add(new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),

@@ -40,7 +40,7 @@ public sealed class BossMsgPanel : LobbyPanel
                 {
                     new Backdrop { SpriteName = "scene.dusk" },
                     // Stays visible if the picture can't be loaded.
-                    new Sprite { SpriteName = "icon.SkullCrossbones", Width = 190, Height = 190, Color = Palette.Night.Fade(0.55f) },
+                    new RoundButton { Name = "sign", Icon = "SkullCrossbones", Enamel = Enamel.Coral, Diameter = 150, Touchable = false },
                     (BossTexture = new Picture
                     {
                         Name = "view", Width = SheetWidth - 2 * Border, Height = ViewHeight, Fit = PictureFit.Cover,

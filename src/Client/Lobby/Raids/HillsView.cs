@@ -9,8 +9,8 @@ namespace Vellmarch.Client.Lobby.Raids;
 /// </summary>
 public sealed class HillsView : LacquerPanel
 {
-    private const float Inside = ListAndSheet.ListWidth - 24, LandHeight = 480, LandY = -24, HeadHeight = 62, Rim = 12;
-    private const float SignHeight = 64, SignGap = 10, SignsY = -146;
+    private const float Inside = ListAndSheet.ListWidth - 24, LandHeight = 480, LandY = -49, HeadHeight = 62, Rim = 12;
+    private const float SignHeight = 64, SignGap = 10, SignsY = -171;
     private const int CellsForEach = 4, Deep = 7;
 
     /// <summary>How awake the hills are, from the weakest to the strongest.</summary>
@@ -32,13 +32,15 @@ public sealed class HillsView : LacquerPanel
             Children =
             {
                 new Sprite { Name = "sky", SpriteName = "scene.dusk", Width = Inside, Height = Screen.LayoutHeight },
-                (land = new LandModel
-                {
-                    Name = "land", Width = Inside, Height = LandHeight, Pitch = 17, Yaw = 0, Headroom = 2.6f, Behind = Palette.Petrol,
-                    Position = new Vector2(0, LandY),
-                }),
-                (glow = new Sprite { Name = "light", SpriteName = "glow", Width = 330, Height = 330, Color = Palette.Gleam.Fade(0.5f) }),
-                (signs = new Widget { Name = "signs", Size = Vector2.Zero }),
+                // Higher windows show more of the sky, not the edge of the land.
+                SectionPage.AtFoot(
+                    land = new LandModel
+                    {
+                        Name = "land", Width = Inside, Height = LandHeight, Pitch = 17, Yaw = 0, Headroom = 2.6f, Behind = Palette.Petrol,
+                        Position = new Vector2(0, LandY),
+                    },
+                    glow = new Sprite { Name = "light", SpriteName = "glow", Width = 330, Height = 330, Color = Palette.Gleam.Fade(0.5f) },
+                    signs = new Widget { Name = "signs", Size = Vector2.Zero }),
             },
         });
         Children.Add(SectionPage.AtTop(new Label

@@ -40,7 +40,7 @@ public sealed class UnitFacts : GlassPanel
                 new Label
                 {
                     Style = Lettering.Small.At(12).In(Palette.Paper) with { LineHeight = 1 }, Width = Width - IconSize - 8,
-                    Height = SkillHeight, Wraps = true, MaxLines = 2, Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Height = SkillHeight - 4, Wraps = true, MaxLines = 2, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                     Position = new Vector2(6 + IconSize - Width / 2, y),
                 });
             Children.Add(skills[i].Picture);
