@@ -125,7 +125,7 @@ public sealed class ThingCell : Widget
         });
         Children.Add(name = new Label
         {
-            Name = "name", Style = Lettering.Small.In(Palette.Mist) with { LineHeight = 1.1f }, Width = 106, Height = 40, Wraps = true,
+            Name = "name", Style = Lettering.Small.In(Palette.Mist) with { LineHeight = 1.1f }, Width = 110, Height = 40, Wraps = true,
             MaxLines = 2, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -39),
         });
     }
