@@ -340,6 +340,43 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_foe_can_be_clicked_behind_a_friend_who_has_acted_and_one_out_of_reach_says_so()
+    {
+        EnterBattle();
+        Unit friend = Input.FocusedUnit!;
+        Input.Stay();
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != friend);
+        Unit hero = Input.FocusedUnit!;
+        Unit[] foes = [.. Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy)];
+        Unit far = foes.MaxBy(foe => foe.gridPos.ManhattanDistance(hero.gridPos))!, near = foes.First(foe => foe != far);
+        // On the screen, the friend stands right in front of the foe.
+        (near.gridPos, friend.gridPos) = Stage.Field.Cells
+            .Where(cell => cell.ManhattanDistance(hero.gridPos) is 2 or 3 && Battle.GetUnit(cell) is null)
+            .SelectMany(cell => Stage.Field.Cells.Where(front => front != cell && Battle.GetUnit(front) is null)
+                .Select(front => (Cell: cell, Front: front)))
+            .Where(pair => Stage.View.WayOver(pair.Cell, pair.Front).Y < 0)
+            .MinBy(pair => 3 * Math.Abs(Stage.View.WayOver(pair.Cell, pair.Front).X) - Stage.View.WayOver(pair.Cell, pair.Front).Y);
+        foreach (Unit moved in (Unit[])[near, friend])
+            Stage.FigureOf(moved.UniqueBattleFieldID)!.Place(moved.gridPos);
+        Input.SelectUnitBypass(hero);
+        Player.Wait(1);
+        Stage.View.LookAt(Stage.Field.PlaceOf(near.gridPos), imm: true);
+        Player.Step(2);
+
+        Vector2 feet = WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(near.gridPos));
+        Assert.True(Stage.FigureOf(friend.UniqueBattleFieldID)!.IsAt(feet, Stage.View.Camera));
+        Pointer.MoveTo(feet);
+        Player.Step(2);
+        Assert.Equal(near.gridPos, Input.CellPointedAt);
+
+        Input.CellClicked(far.gridPos);
+        Assert.Equal((far, hero), (Input.FocusedUnit, Input.Baffled));
+        Input.CellClicked(near.gridPos);
+        Player.WaitUntil("the aim", static () => Input.IsListening && Input.CurrentSkill != null);
+        Assert.Equal((hero, near.gridPos), (Input.FocusedUnit, Input.TargetedCell));
+    }
+
+    [Fact]
     public void A_battle_goes_on_where_it_was_when_the_game_was_closed()
     {
         EnterBattle();

@@ -40,6 +40,8 @@ public sealed partial class OrderHud
         string about = cell is { } point ? AboutCell(point) : "";
         Tell(about != "" ? about : stage.Input.State switch
         {
+            States.FocusEnemyState when stage.Input.Baffled is { } unit =>
+                Caption.Get("Battle_outOfReach", NameOf(unit.UniqueBattleFieldID)),
             States.InitialState or States.FocusEnemyState =>
                 Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),

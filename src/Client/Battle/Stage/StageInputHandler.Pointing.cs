@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -195,11 +196,20 @@ public sealed partial class StageInputHandler
                 return target;
             if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
                 return stage.View.CellUnderPointer;
+            if (IsInTheWay(figure.Unit))
+                figure = stage.View.UnitUnderPointer(stage.Figures.Where(behind => IsTarget(behind.Unit))) ?? figure;
             // For a large unit, prefers a cell that can be attacked.
             return stage.Field.Cells.Where(figure.Unit.Covers).OrderByDescending(aims.Contains).ThenByDescending(strikes.ContainsKey)
                 .ThenBy(figure.Unit.Cell.ManhattanDistance).Select(static cell => (Point?)cell).FirstOrDefault();
         }
     }
+
+    /// <summary>Whether a click on a friend could only be meant for a target behind them.</summary>
+    private bool IsInTheWay(SeenUnit unit) => !IsPicking && !unit.IsFoe && !IsTarget(unit)
+        && (CurrentSkill is not null || unit.ID == FocusedUnit?.UniqueBattleFieldID
+            || !Commanded.Any(ready => ready.UniqueBattleFieldID == unit.ID));
+
+    private bool IsTarget(SeenUnit unit) => strikes.Keys.Any(unit.Covers);
 
     /// <summary>Whether a cell belongs to the target, which may be a unit on several cells.</summary>
     private bool CoversTarget(Point cell, Point target) => cell == target || (UnitAt(target) is { } unit && UnitAt(cell) == unit);

@@ -23,6 +23,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>The unit that had the player's attention before they looked at another one.</summary>
     private Unit? led;
 
+    /// <summary>The unit with which the player last clicked on somebody whom it cannot strike this turn.</summary>
+    private Unit? baffled;
+
     /// <summary>A step that takes time, such as a move. Clicks are handled again after it.</summary>
     private Func<IEnumerator>? step;
 
@@ -79,6 +82,10 @@ public sealed partial class StageInputHandler : IStageLeader
 
     /// <summary>Whether the focused unit can get an order now.</summary>
     public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
+
+    /// <summary>The player's unit that cannot strike the foe who is looked at; null if none was sent there.</summary>
+    public Unit? Baffled => State == StageInputStates.FocusEnemyState && FocusedUnit is { } foe && baffled?.IsFriendly(foe) == false
+        ? baffled : null;
 
     /// <summary>Whether the player can give an order, and not only look around.</summary>
     public bool CanOrder => IsListening && Commanded.Any();
@@ -256,11 +263,12 @@ public sealed partial class StageInputHandler : IStageLeader
             case StageInputStates.FocusEnemyState when led is { } unit && Commanded.Contains(unit) && there?.IsFriendly(unit) != true:
                 // Looking at a foe takes nobody out of the player's hand: the next click goes on with the same unit.
                 SelectUnitBypass(unit);
-                if (there is not null && there != seen)
+                if (there is not null && (there != seen || strikes.ContainsKey(cell)))
                     Click(cell);
                 break;
             case var _ when there is not null && there != FocusedUnit:
                 ButtonSFX.Select();
+                baffled = State == StageInputStates.FocusTeamMemberState ? FocusedUnit : null;
                 SelectUnitBypass(there);
                 break;
             case StageInputStates.FocusEnemyState:

@@ -74,8 +74,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 Mourn(fallen);
                 break;
             case Happening.Finished finished when finished.Unit == action?.Unit:
+                // Whoever is asked may have nothing to say. Otherwise the few with a line would repeat it after every blow.
                 if (IsAttack(action))
-                    Remark(hasFelled ? SpeakEvent.knockEnemy : SpeakEvent.afterAttack);
+                    Remark(hasFelled ? SpeakEvent.knockEnemy : SpeakEvent.afterAttack, unit => DialogOf(unit) is not null);
                 action = null;
                 break;
             case Happening.Ended ended:
@@ -103,12 +104,14 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     }
 
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
-    public void Remark(SpeakEvent about)
+    public void Remark(SpeakEvent about) => Remark(about, unit => LinesOf(unit, about).Length > 0);
+
+    private void Remark(SpeakEvent about, Func<int, bool> canBeAsked)
     {
         bool isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;
         // Units stay silent while there are enough bubbles to read.
         if (bubbles.Count < MostBubbles)
-            Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && LinesOf(figure.Unit.UnitID, about).Length > 0)));
+            Say(about, Pick(stage.Figures.Where(figure => figure.Unit.IsFoe != isOurs && canBeAsked(figure.Unit.UnitID))));
     }
 
     /// <summary>Lets the acting unit announce its skill, by a line or at least a sound.</summary>
@@ -249,8 +252,11 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.Destroy();
     }
 
-    /// <summary>The lines of a unit for an occasion. The players' main units have none.</summary>
-    private string[] LinesOf(int unit, SpeakEvent about)
+    /// <summary>The lines of a unit for an occasion.</summary>
+    private string[] LinesOf(int unit, SpeakEvent about) => DialogOf(unit)?.GetValueOrDefault(about.ToString()) ?? [];
+
+    /// <summary>All lines of a unit. The players' main units have none.</summary>
+    private Dictionary<string, string[]>? DialogOf(int unit)
     {
         if (!dialogs.TryGetValue(unit, out Dictionary<string, string[]>? dialog))
         {
@@ -258,7 +264,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 Json.TryRead(FileManager.LoadText($"BattleDialog/{file}"), out dialog);
             dialogs[unit] = dialog;
         }
-        return dialog?.GetValueOrDefault(about.ToString()) ?? [];
+        return dialog;
     }
 
     private bool IsAttack(Happening.Acted acted) => stage.Battle.Rules.Tables.GetSkill(acted.Skill)?.Has(Skill.Usage.Enemy) == true;
