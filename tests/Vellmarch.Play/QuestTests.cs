@@ -1,4 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -30,6 +32,22 @@ public class QuestTests : PlayTest
         Player.Press("tab Shop_pages");
         Player.Press("back");
         Player.Find("march on");
+    }
+
+    [Fact]
+    public void The_company_is_shown_at_the_levels_at_which_it_fights()
+    {
+        EnterLobby(static account => account.units!.ForEach(static unit => unit.exp = 100_000));
+        PrepareNext();
+        SceneObject page = UIFrameManager.GetPage<DeployPage>()!.Object;
+        PortraitCard leader = page.FindBelow("place 0")!.Get<DeployPlace>()!.Card;
+        Switch lowers = page.FindBelow("level bonus")!.Get<OptionRow>()!.Switch;
+        string grown = leader.LevelText;
+        Player.Press(lowers);
+        Player.Press("yes");
+        Player.WaitUntil("the lower level", () => leader.LevelText == "3");
+        Player.Press(lowers);
+        Player.WaitUntil("the old level", () => leader.LevelText == grown);
     }
 
     [Fact]

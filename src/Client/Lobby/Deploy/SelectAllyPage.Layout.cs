@@ -19,7 +19,7 @@ public sealed partial class SelectAllyPage
     private ListOrder order = null!;
     private SecondTabSwitcher hundreds = null!;
     private PortraitCard portrait = null!;
-    private Label unitName = null!, unitTitle = null!, owner = null!;
+    private Label unitName = null!, unitTitle = null!, owner = null!, lowered = null!;
     private GoldButton ask = null!;
 
     protected override void Build()
@@ -77,6 +77,11 @@ public sealed partial class SelectAllyPage
                 Position = new Vector2(BesideFace, 92),
             }),
             (unitName = Line("unit", Lettering.Subheading, BesideFace, 8)), (unitTitle = Line("title", Lettering.Label, BesideFace, -18)),
+            (lowered = new Label
+            {
+                Name = "lowered", Style = Lettering.Small, Width = -Left - BesideFace, Height = 56, Wraps = true, Pivot = Pivot.TopLeft,
+                Position = new Vector2(BesideFace, -38),
+            }),
         },
     };
 
