@@ -41,7 +41,7 @@ public sealed partial class OrderHud : BattleHud
     public override IEnumerable<Box> Bars =>
     [
         Order.WorldBox, State.WorldBox, .. Boss.IsShown() ? (Box[])[Boss.WorldBox] : [], Keys.WorldBox, EndTurn.WorldBox,
-        unitPlace.WorldBox, Actions.WorldBox, .. Hints.Rows,
+        unitPlace.WorldBox, Actions.WorldBox, .. Hints.Rows, .. Lesson.IsShown() ? (Box[])[Lesson!.WorldBox] : [],
     ];
 
     public override float Head => Boss.IsShown() ? BelowBoss : BelowState;

@@ -20,11 +20,11 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     protected override void OnStarted() => StartRoutine(Explain());
 
-    /// <summary>Keeps the explanation clear of the boss's health and of what the player has opened.</summary>
+    /// <summary>Keeps the explanation clear of the foes behind the middle, of other panels and of what the player has opened.</summary>
     protected override void OnUpdate()
     {
         if (step)
-            (step.Top, step.IsAside) = (stage.Hud.Head + 4, stage.Hud.IsSheetOpen);
+            (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen);
     }
 
     private IEnumerator Explain()
@@ -32,6 +32,7 @@ public sealed class FirstBattle(SceneController stage) : Component
         while (!stage.Input.IsListening)
             yield return null;
         step = new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" };
+        stage.Hud.Lesson = step.Words;
         Object.Add(new TutorialSystem { Step = [step] });
         // Others may have acted by themselves before the player took over.
         (int Turn, int Acted) before = Progress(stage.Battle);

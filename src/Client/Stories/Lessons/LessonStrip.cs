@@ -53,6 +53,14 @@ public sealed class LessonStrip : PaperPanel
 
     public void Clear() => line.Type("");
 
+    /// <summary>The letters change with the window.</summary>
+    protected override void Arrange()
+    {
+        // The first calls come while the strip is still being built.
+        if (skip is not null)
+            FitToWords();
+    }
+
     private void FitToWords()
     {
         Height = Math.Max(LeastHeight, NameRoom + line.Height + Foot);

@@ -2,12 +2,15 @@ namespace Vellmarch.Client.Stories.Lessons;
 
 public sealed partial class TutorialStep
 {
-    private readonly Anchor place = Anchor.Upright(top: 88);
+    private readonly Anchor place = new() { Left = new Edge(0, 16), Top = new Edge(1, -88) };
     private readonly Widget cover;
     private readonly LessonStrip strip;
 
     /// <summary>The distance of the line from the upper edge.</summary>
     public float Top { set => place.Top = new Edge(1, -value); }
+
+    /// <summary>The panel with the line.</summary>
+    public Widget Words => strip;
 
     /// <summary>Whether the line makes room for something that the player has opened.</summary>
     public bool IsAside { set => strip.SetShown(!value); }

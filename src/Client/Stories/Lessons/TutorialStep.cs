@@ -6,7 +6,7 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Stories.Lessons;
 
 /// <summary>
-/// A step of a lesson during which the player acts. It says a line at the upper edge, and where its script waits for something, the
+/// A step of a lesson during which the player acts. It says a line at the left, and where its script waits for something, the
 /// player has the whole screen to do it. Its children, such as a <see cref="TutorialAnchor"/>, come and go with its commands.
 /// </summary>
 public sealed partial class TutorialStep : Panel
