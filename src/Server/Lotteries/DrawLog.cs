@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 
@@ -12,7 +13,11 @@ public sealed class DrawLog
     public List<Line> lines = [];
 
     /// <param name="bell">The caption of the lottery.</param>
-    public sealed record Line(string time, string bell, GoodsAmount prize);
+    public sealed record Line(string time, string bell, GoodsAmount prize)
+    {
+        [JsonIgnore]
+        public DateTimeOffset Moment => DateTimeTextConverter.TryParse(time, out DateTime date) ? new(date, ServerTime.Zone) : default;
+    }
 
     public void Note(Call call, string bell, IEnumerable<GoodsAmount> prizes)
     {

@@ -36,7 +36,7 @@ public sealed class PageWriter(string title)
         body.Append("</ul>\n");
     }
 
-    /// <summary>A table. Numbers stand at the right of their column.</summary>
+    /// <summary>A table. Numbers stand at the right of their column, and moments are shown by the reader's clock.</summary>
     /// <param name="own">The number of the row that is about the reader; -1 for none.</param>
     public void Table(string[] head, IReadOnlyList<object[]> rows, int own = -1)
     {
@@ -45,7 +45,13 @@ public sealed class PageWriter(string title)
         {
             body.Append(i == own ? "<tr class=\"own\">" : "<tr>");
             foreach (object cell in rows[i])
-                body.Append(cell is int number ? $"<td class=\"number\">{Written(number)}</td>" : $"<td>{Safe((string)cell)}</td>");
+                body.Append(cell switch
+                {
+                    int number => $"<td class=\"number\">{Written(number)}</td>",
+                    DateTimeOffset moment => string.Create(
+                        CultureInfo.InvariantCulture, $"<td><time datetime=\"{moment:yyyy-MM-ddTHH:mm:sszzz}\">{moment:yyyy-MM-dd HH:mm}</time></td>"),
+                    _ => $"<td>{Safe((string)cell)}</td>",
+                });
             body.Append("</tr>\n");
         }
         body.Append("</table>\n");

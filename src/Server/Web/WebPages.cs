@@ -147,7 +147,7 @@ public static class WebPages
                 [Say(call, "Web_when"), Say(call, "Web_bell"), Say(call, "Web_prize")],
                 [.. lines.AsEnumerable().Reverse().Select(line => new object[]
                 {
-                    line.time, call.Tables.Caption(line.bell), Named(call, line.prize),
+                    line.Moment, call.Tables.Caption(line.bell), Named(call, line.prize),
                 })]);
     }
 

@@ -41,6 +41,13 @@ public class Switch : Toggle
         HitArea = Box.Inset(-6, -9);
     }
 
+    /// <summary>Nothing moves the knob while the switch is closed, so it lies at once where it belongs.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        position = -1;
+    }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();

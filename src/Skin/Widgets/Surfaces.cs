@@ -104,16 +104,10 @@ public class Shade : Blocker
     protected override void Paint(Pen pen)
     {
         Color dark = Palette.Night.Fade(Darkness);
-        if (Spared?.Move(Box.Center - WorldBox.Center) is not { } bright)
-        {
+        if (Spared?.Move(Box.Center - WorldBox.Center) is { } bright)
+            pen.FillAround(bright, Box, dark);
+        else
             pen.Fill(Box, dark);
-            return;
-        }
-        pen.Fill(Box.TakeTop(Box.Top - bright.Top), dark);
-        pen.Fill(Box.TakeBottom(bright.Bottom - Box.Bottom), dark);
-        Box beside = Box.SkipTop(Box.Top - bright.Top).SkipBottom(bright.Bottom - Box.Bottom);
-        pen.Fill(beside.TakeLeft(bright.Left - Box.Left), dark);
-        pen.Fill(beside.TakeRight(Box.Right - bright.Right), dark);
     }
 }
 

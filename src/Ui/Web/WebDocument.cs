@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using AngleSharp.Dom;
 using AngleSharp.Html.Dom;
@@ -10,11 +11,17 @@ namespace Vellmarch.Ui.Web;
 /// <param name="Opening">The message that the page sends as soon as it is shown; "" for none.</param>
 public sealed record WebDocument(string Title, string Opening, IReadOnlyList<WebPart> Parts)
 {
-    /// <summary>Reads a page. Damaged markup is read as browsers do, so that its text is seen in any case.</summary>
+    /// <summary>Reads a page. Damaged markup is read as browsers do, so that its text is seen in any case. Moments follow the
+    /// player's clock.</summary>
     /// <param name="address">Where the page comes from; its links count from there.</param>
     public static WebDocument Read(string html, Uri address)
     {
         IHtmlDocument page = new HtmlParser().ParseDocument(html);
+        foreach (IElement time in page.QuerySelectorAll("time[datetime*=T]"))
+        {
+            if (DateTimeOffset.TryParse(time.GetAttribute("datetime"), CultureInfo.InvariantCulture, out DateTimeOffset moment))
+                time.TextContent = moment.LocalDateTime.ToString("MMM d, HH:mm", CultureInfo.InvariantCulture);
+        }
         string opening = page.QuerySelector($"meta[name={PageMessage.Opening}]")?.GetAttribute("content") ?? "";
         Reader reader = new(address);
         if (page.Body is { } body)

@@ -53,7 +53,7 @@ public class WebTests : RealWorld
         string ticket = WebUtility.UrlEncode((await player.Call("GetWebTicket")).Text);
         string own = await Read(player, "draws?ticket=" + ticket);
         Assert.DoesNotContain("Open this page in the game", own);
-        Assert.Contains("<td>2026-05-01", own);
+        Assert.Contains("<td><time datetime=\"2026-05-01T", own);
         // What others see is not what the last reader saw.
         Assert.Contains("Open this page in the game", await Read(player, "draws"));
         Assert.Contains("Open this page in the game", await Read(player, $"draws?ticket={ticket[..^4]}AAAA"));

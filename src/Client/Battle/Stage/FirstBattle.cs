@@ -20,11 +20,11 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     protected override void OnStarted() => StartRoutine(Explain());
 
-    /// <summary>Keeps the explanation clear of the foes behind the middle, of other panels and of what the player has opened.</summary>
+    /// <summary>Keeps the explanation clear of foes, other panels, what the player has opened, and a company that leads itself.</summary>
     protected override void OnUpdate()
     {
         if (step)
-            (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen);
+            (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen || (stage.IsAuto && step.waitingEvent != ""));
     }
 
     private IEnumerator Explain()
@@ -33,11 +33,19 @@ public sealed class FirstBattle(SceneController stage) : Component
             yield return null;
         step = new TutorialStep { EventName = ClientData.GetMasterData()?.GetTutorialData(Lesson)?.tutorialFileName ?? "" };
         stage.Hud.Lesson = step.Words;
-        Object.Add(new TutorialSystem { Step = [step] });
+        Children.Add(new TutorialSystem { Step = [step] });
         // Others may have acted by themselves before the player took over.
         (int Turn, int Acted) before = Progress(stage.Battle);
-        while (Progress(stage.Battle) is var now && now.Turn == before.Turn && now.Acted <= before.Acted)
+        // Whoever closes the explanation knows it already.
+        while (step)
+        {
+            (int Turn, int Acted) now = Progress(stage.Battle);
+            if (stage.IsAuto)
+                before = now;
+            else if (now.Turn != before.Turn || now.Acted > before.Acted)
+                break;
             yield return null;
+        }
         ClientFlag.Set(Lesson, 1);
         TutorialSystem.ins?.SendEvent(Acted);
     }

@@ -39,6 +39,8 @@ public static class Orders
     private static IEnumerator CarryOut<T>(Request<T> order, Reply<T> reply, bool withGuild, Func<Refusal, string>? why) where T : class
     {
         using IDisposable wait = Waiting.Cover();
+        // After a quick answer, the second press of a double click would hit what it has changed.
+        Pointer.Rest();
         // The server judges an order by the teams that it knows.
         yield return TeamCommits.Settle();
         yield return Server.Ask(order, reply);

@@ -90,6 +90,23 @@ public sealed partial class Pen
 
     public void Fill(Box box, Tint color) => Sprite(SpriteAtlas.Plain, box, color);
 
+    /// <summary>Fills a box but for an area in it. The parts around the area meet on the same pixels, so that no seam shows.</summary>
+    public void FillAround(Box spared, Box box, Tint color)
+    {
+        PixelRect all = ToPixels(box), hole = ToPixels(spared).Intersect(all);
+        ReadOnlySpan<PixelRect> parts =
+        [
+            all with { Bottom = hole.Top }, all with { Top = hole.Bottom },
+            hole with { Left = all.Left, Right = hole.Left }, hole with { Left = hole.Right, Right = all.Right },
+        ];
+        foreach (PixelRect part in parts)
+        {
+            clips.Push(part.Intersect(clips.Peek()));
+            Fill(box, color);
+            PopClip();
+        }
+    }
+
     /// <summary>
     /// Stretches a part of a texture over a box; the part is given in shares of the texture, from its upper left. Beyond its
     /// edges the texture begins anew.

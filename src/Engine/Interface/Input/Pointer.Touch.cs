@@ -14,6 +14,7 @@ public static partial class Pointer
 
     private static Vector2 pressedAt, draggedTo;
     private static double restsUntil;
+    private static int restsInFrame = -1;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
 
@@ -39,12 +40,14 @@ public static partial class Pointer
     public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
 
     /// <summary>Whether presses, and the keys that stand for them, don't count at the moment.</summary>
-    public static bool IsResting => Clock.ExactRealTime < restsUntil;
+    /// <remarks>Presses that arrive with a frame were made before it was seen, however long it took.</remarks>
+    public static bool IsResting => Clock.ExactRealTime < restsUntil || Clock.Frame <= restsInFrame;
 
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) => restsUntil = Math.Max(restsUntil, Clock.ExactRealTime + seconds);
+    public static void Rest(double seconds = Moment) =>
+        (restsUntil, restsInFrame) = (Math.Max(restsUntil, Clock.ExactRealTime + seconds), Clock.Frame + 1);
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;

@@ -59,6 +59,26 @@ public class TouchTests : EngineTest
         Assert.Equal(2, clicks);
     }
 
+    /// <summary>The first frame of a window can take longer than a double click.</summary>
+    [Fact]
+    public void The_second_press_of_a_double_click_does_not_close_what_the_first_one_has_opened()
+    {
+        Panel window = new() { OnTop = true };
+        window.Children.Add(new Blocker { Clicked = window.Hide });
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = window.Show });
+        window.Hide();
+        Scenes.Active.Add(window);
+        Pointer.Click(key);
+        Loop.Step(0.01f);
+        Assert.True(window.Object.ActiveInScene);
+        Pointer.Click(key);
+        Loop.Step(0.8f);
+        Assert.True(window.Object.ActiveInScene);
+        Pointer.Click(key);
+        Loop.Step(0.01f);
+        Assert.False(window.Object.ActiveInScene);
+    }
+
     [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {

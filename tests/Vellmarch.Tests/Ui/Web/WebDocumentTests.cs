@@ -39,6 +39,15 @@ public class WebDocumentTests
         Assert.Equal(name + ", hello", string.Concat(seen.Select(static letter => (char)letter.CodePoint)));
     }
 
+    [Fact]
+    public void Moments_follow_the_clock_of_the_player()
+    {
+        DateTimeOffset moment = new(2026, 12, 25, 0, 40, 14, TimeSpan.FromHours(8));
+        WebTable table = Assert.IsType<WebTable>(Assert.Single(WebDocument.Read(
+            $"<table><tr><td><time datetime='{moment:yyyy-MM-ddTHH:mm:sszzz}'>2026-12-25 00:40</time></td></tr></table>", Here).Parts));
+        Assert.Equal($"{moment.LocalDateTime:MMM d, HH:mm}", Assert.Single(Assert.Single(table.Rows).Cells).Words);
+    }
+
     [Theory, InlineData("<p>Soup"), InlineData("</div><table><tr><td>Soup"), InlineData("Soup<"), InlineData("<a href='::'>Soup</a>")]
     public void Broken_markup_still_shows_its_text(string html) => Assert.NotEmpty(WebDocument.Read(html, Here).Parts);
 }
