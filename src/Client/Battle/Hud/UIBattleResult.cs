@@ -240,7 +240,8 @@ public sealed class UIAddExpCard : Widget
 {
     public const float Wide = 300, High = 246;
 
-    private const float Sign = 70, Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26;
+    private const float Sign = 70, Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26,
+        Narrow = 180;
 
     private readonly BattleGains.Lesson lesson;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
@@ -261,7 +262,7 @@ public sealed class UIAddExpCard : Widget
         Children.Add(ExpBar = new GlassBar { Name = "experience", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Height = 14 });
         Children.Add(ShowAddExpLabel = new Label
         {
-            Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)), Pivot = Pivot.Right,
+            Name = "gained", Style = Lettering.Number.At(17).In(Palette.Jade.Lighter(0.45f)).Outlined(1.6f), Pivot = Pivot.Right,
         });
         Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 28, Caption = "Result_levelUp" });
         LevelUP.Hide();
@@ -309,12 +310,27 @@ public sealed class UIAddExpCard : Widget
     {
         if (LevelUP is null)
             return;
+        LevelUP.Position = RibbonPlace;
+        if (Width < Narrow)
+        {
+            StackUp();
+            return;
+        }
         float left = Box.Left + Border, right = Box.Right - Border, up = Box.Bottom + Sign / 2 + 13, down = Box.Bottom + Sign / 2 - 14;
         (nameLabel.Width, nameLabel.Position) = (Math.Max(1, right - left - LV.Width - 6), new Vector2(left, up));
         LV.Position = new Vector2(right, up);
         ExpBar.Width = Math.Max(1, right - left - 62);
         ExpBar.Position = new Vector2(left + ExpBar.Width / 2, down);
         ShowAddExpLabel.Position = new Vector2(right, down);
-        LevelUP.Position = RibbonPlace;
+    }
+
+    /// <summary>Six commanders leave no room for two things in a row. What they have gained stands above their sign.</summary>
+    private void StackUp()
+    {
+        float left = Box.Left + Border / 2, right = Box.Right - Border / 2;
+        (nameLabel.Width, nameLabel.Position) = (right - left, new Vector2(left, Box.Bottom + 52));
+        LV.Position = new Vector2(right, Box.Bottom + 33);
+        (ExpBar.Width, ExpBar.Position) = (right - left, new Vector2(Box.Center.X, Box.Bottom + 15));
+        ShowAddExpLabel.Position = new Vector2(right, Box.Bottom + Sign + 36);
     }
 }

@@ -16,7 +16,12 @@ public static class LegionStageShots
         {
             Stage = Caption.Get(stage.Battle.quest.name), Gold = 380,
             Finds = [new(Goods.Item(67, 12), false), new(Goods.Item(68), true)],
-            Company = [new(Vernier, 400, 3.2f, 4.6f), new(Napkin, 400, 2.7f, 4.1f)],
+            // A whole legion has six.
+            Company =
+            [
+                new(Vernier, 400, 3.2f, 4.6f), new(Napkin, 400, 2.7f, 4.1f), .. new[] { 2003, 2004, 2005, 2006 }
+                    .Select(static unit => new BattleGains.Lesson(unit, 400, 14.2f, 14.7f)),
+            ],
         }))) { Settle = 9, IsSeasoned = true });
         Shots.Add("legion-defeat", new Shot(() => End(lead: 0, static (kind, stage) => kind.AfterDefeat(stage)))
         {
