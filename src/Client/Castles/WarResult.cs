@@ -11,7 +11,7 @@ public readonly record struct WarScore(string Guild, int Sign, int Points);
 public sealed class WarResult : Panel
 {
     private const int MostRewards = 3;
-    private const float Fall = 0.55f, Later = 0.35f, BannerX = 420;
+    private const float Fall = 0.55f, Later = 0.35f, BannerX = 420, RewardStep = 76;
 
     private readonly GuildBanner[] banners = [MakeBanner("our banner", Palette.Player), MakeBanner("their banner", Palette.Enemy)];
     private readonly Label[] scores = [MakeScore(), MakeScore()];
@@ -24,7 +24,7 @@ public sealed class WarResult : Panel
     {
         (Name, OnTop, Depth, Width, Height) = ("result", true, 20, Screen.LayoutWidth, Screen.LayoutHeight);
         for (int i = 0; i < rewards.Length; i++)
-            rewards[i] = new GoodsIcon { Name = $"reward {i + 1}", Width = 64, Height = 64, Position = new Vector2((i - 1) * 76, -82) };
+            rewards[i] = new GoodsIcon { Name = $"reward {i + 1}", Width = 64, Height = 64 };
         Children.Add(new Shade { Darkness = 0.45f, Parts = { Anchor.Fill() } });
         Children.Add(banners);
         Children.Add(scores);
@@ -74,7 +74,11 @@ public sealed class WarResult : Panel
         }
         resultWinTeamLabel.Text = winner == 0 ? Caption.Get("War_both") : Caption.Get("War_won", winner < 0 ? ours.Guild : theirs.Guild);
         resultTeamPlayersNameLabel.Text = string.Join(", ", people);
-        rewards.Fill(gains, static (icon, gain) => icon.Setup(gain));
+        rewards.Fill(gains, (icon, gain, place) =>
+        {
+            icon.Setup(gain);
+            icon.Position = new Vector2((place - (gains.Count - 1) / 2f) * RewardStep, -82);
+        });
         foreach (Widget late in (Widget[])[resultWinTeamLabel, sheet, .. scores])
         {
             late.Alpha = 0;
