@@ -29,7 +29,7 @@ public sealed class GachaResultCard : Widget
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
         note.Text = entry.IsFull ? Caption.Get("gacha_inGift")
-            : entry.Limit > 0 ? Caption.Get("Reward_limit", $"{entry.Limit}")
+            : entry.Limit > 0 ? Caption.Get("Bell_limit", $"{entry.Limit}")
             : "";
         if (!isUnit)
         {

@@ -40,7 +40,7 @@ public sealed class TableGuest : Widget
     /// <summary>The sign that lies on the table: name, stars, and what has changed for somebody who was here before.</summary>
     public Widget MakeSign()
     {
-        string note = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Reward_limit", $"{entry.Limit}") : "";
+        string note = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Bell_limit", $"{entry.Limit}") : "";
         return new Sprite
         {
             Name = "sign", SpriteName = "panel.slip", Width = Width - 4, Height = SignHeight,
