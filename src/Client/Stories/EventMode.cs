@@ -79,7 +79,7 @@ public sealed partial class EventMode : Panel
         if (IsClose)
             return;
         SystemSFX.Play("SFX/System/cancel");
-        StartRoutine("play", Close());
+        StartRoutine("play", Close(0));
     }
 
     public void ShowLogPanel() => LogPanel.Open();
@@ -154,14 +154,14 @@ public sealed partial class EventMode : Panel
         ReadNode();
     }
 
-    private IEnumerator Close()
+    /// <param name="quiet">The seconds after the end in which nothing behind the story can be pressed.</param>
+    private IEnumerator Close(float quiet)
     {
         IsClose = true;
         this.FadeTo(0, ClosingTime).AtOwnPace();
         yield return Wait.RealSeconds(ClosingTime);
-        // Readers often press once more after the last line. Nothing behind the story must react to that.
         isGone = true;
-        yield return Wait.RealSeconds(HasteTime);
+        yield return Wait.RealSeconds(quiet);
         Destroy();
     }
 
@@ -177,7 +177,8 @@ public sealed partial class EventMode : Panel
             else if (Obey(node))
                 return;
         }
+        // Readers often press once more after the last line. Nothing behind the story must react to that.
         if (walk.Current is null)
-            StartRoutine("play", Close());
+            StartRoutine("play", Close(HasteTime));
     }
 }
