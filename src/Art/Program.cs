@@ -1,13 +1,14 @@
 using Vellmarch.Art.Areas;
 using Vellmarch.Art.Baking;
+using Vellmarch.Art.Crates;
 using Vellmarch.Art.Pictures;
 using Vellmarch.Art.Sound;
 using Vellmarch.Art.Sound.Ears;
 using Vellmarch.Art.Stories;
+using Vellmarch.Art;
 using Vellmarch.Art.World;
-using Vellmarch.Art.World.Studio;
 
-BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. StoryJobs.All, .. AreaJobs.All, .. PictureJobs.All];
+BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. CrateJobs.All, .. StoryJobs.All, .. AreaJobs.All, .. PictureJobs.All];
 switch (args)
 {
     case ["bake", "--out", string folder, .. string[] names]:

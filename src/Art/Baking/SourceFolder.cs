@@ -9,15 +9,35 @@ namespace Vellmarch.Art.Baking;
 /// </summary>
 public sealed class SourceFolder
 {
+    private const string Ending = ".cs";
+
+    private static readonly string[] Looks =
+        ["Skin/Palette.cs", "Engine/Core/Color.cs", "Engine/Core/Curve.cs", "Engine/World/Painting", "Engine/World/View/Light.cs"];
+
+    private readonly string[] places;
     private readonly Lazy<string> digest;
 
-    private SourceFolder(string[] folders) => digest = new Lazy<string>(() => DigestOf(folders));
+    private SourceFolder(string[] places) => (this.places, digest) = (places, new Lazy<string>(DigestOfFiles));
 
-    /// <summary>Changes with every change of a source file in the folders.</summary>
+    /// <summary>Changes with every change of a source file that is meant.</summary>
     public string Digest => digest.Value;
 
-    /// <param name="folders">Counted from the repository's "src", such as "Art/Sound/Signal"; all that lies below them is meant.</param>
-    public static SourceFolder Of(params string[] folders) => new([.. folders.Select(folder => Path.Combine(Root(), folder))]);
+    /// <summary>All files that are meant, counted from the repository's "src".</summary>
+    public IEnumerable<string> Files => places.SelectMany(static place => place.EndsWith(Ending, StringComparison.Ordinal)
+        ? [place]
+        : Directory.EnumerateFiles(Path.Combine(Root(), place), "*" + Ending, SearchOption.AllDirectories)
+            .Select(static file => Path.GetRelativePath(Root(), file).Replace('\\', '/'))).Distinct();
+
+    /// <param name="places">
+    /// Folders and files, counted from the repository's "src", such as "Art/Sound/Signal"; of a folder all is meant that lies below it.
+    /// </param>
+    public static SourceFolder Of(params string[] places) => new(places);
+
+    /// <summary>The same for whatever is seen. It also depends on the game's colours, and on how the engine paints and lights.</summary>
+    public static SourceFolder OfPictures(params string[] places) => new([.. Looks, .. places]);
+
+    /// <summary>The text of one of the files.</summary>
+    public static string Read(string file) => File.ReadAllText(Path.Combine(Root(), file));
 
     /// <summary>A file of the world's tables, which lie beside the sources.</summary>
     public static string Table(string path) => Path.Combine(Root(), "..", "content", path);
@@ -25,14 +45,14 @@ public sealed class SourceFolder
     private static string Root([CallerFilePath] string here = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "..", ".."));
 
-    private static string DigestOf(string[] folders)
+    private string DigestOfFiles()
     {
         // Some build machines hide the source folder. The version of the whole program is used there.
         if (!Directory.Exists(Root()))
             return typeof(SourceFolder).Module.ModuleVersionId.ToString();
         StringBuilder content = new();
-        foreach (string file in folders.SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)))
-            content.Append(Path.GetRelativePath(Root(), file)).AppendLine().Append(File.ReadAllText(file));
+        foreach (string file in Files)
+            content.Append(file).AppendLine().Append(Read(file));
         return Digests.Of(content.ToString());
     }
 }

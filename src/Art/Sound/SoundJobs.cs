@@ -11,7 +11,8 @@ namespace Vellmarch.Art.Sound;
 /// <summary>All sounds, under the paths by which the game asks for them.</summary>
 public static class SoundJobs
 {
-    private static readonly string[] Band = [.. new[] { "Files", "Instruments", "Notation", "Signal", "Studio" }.Select(Folder)];
+    private static readonly string[] Band =
+        [.. new[] { "Files", "Instruments", "Music/Piece.cs", "Notation", "Signal", "Studio" }.Select(Folder)];
     private static readonly SourceFolder Playing = SourceFolder.Of(Band), Foley = SourceFolder.Of([.. Band, Folder("Effects")]);
     private static readonly SourceFolder Outdoors = SourceFolder.Of([.. Band, Folder("Effects"), Folder("Places")]);
     private static readonly SourceFolder Talk = SourceFolder.Of([.. Band, Folder("Effects"), Folder("Voices")]);

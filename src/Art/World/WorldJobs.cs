@@ -9,16 +9,13 @@ using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Things;
 using Vellmarch.Art.World.Weapons;
 using Vellmarch.Skin;
-using Vellmarch.Skin.Land;
-using Vellmarch.Skin.Land.Props;
 
 namespace Vellmarch.Art.World;
 
 /// <summary>Everything seen in 3D, and the portraits made from it, where the game looks for them.</summary>
 public static partial class WorldJobs
 {
-    private static readonly SourceFolder Source = SourceFolder.Of("Art/World", "Skin/Solids"),
-        Land = SourceFolder.Of("Skin/Land", "Skin/Solids");
+    private static readonly SourceFolder Source = SourceFolder.OfPictures("Art/World", "Art/Darkroom", "Skin/Solids");
 
     public static IEnumerable<BakeJob> All =>
     [
@@ -76,9 +73,6 @@ public static partial class WorldJobs
     [
         .. Marks.All.Select(mark => new BakeJob("builtin", $"BuffObj/Object/o{mark.Key}.glb", Source, () => ModelFile.Pack(mark.Value()))),
         new("misc", "Misc/Chest.glb", Source, () => ModelFile.Pack(Chest.Make())),
-        .. Regions.All.Select(region => new BakeJob(
-            "tiles" + region.Theme.ToLowerInvariant(), $"Tiles/{region.Theme}/Object/crate.glb", Land,
-            () => ModelFile.Pack(ThingMaker.Make(Thing.Crates, new Site(region, 1))!))),
     ];
 
     /// <summary>A folder for each way to carry a weapon and for each kind of creature; clips have the names that the game plays.</summary>

@@ -35,8 +35,14 @@ public sealed record Region(string Theme)
     public Thing Closed { get; init; } = Thing.Haystack;
 
     /// <summary>The region of a theme; an unknown theme looks like the first one.</summary>
-    public static Region Of(string theme) =>
-        Array.Find(Regions.All, region => region.Theme.Equals(theme, StringComparison.OrdinalIgnoreCase)) ?? Regions.All[0];
+    public static Region Of(string theme)
+    {
+        if (Array.Find(Regions.All, region => region.Theme.Equals(theme, StringComparison.OrdinalIgnoreCase)) is { } known)
+            return known;
+        if (theme != "")
+            Log.Warning($"There is no region '{theme}'.");
+        return Regions.All[0];
+    }
 }
 
 public enum TreeKind

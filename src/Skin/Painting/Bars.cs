@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
-using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Skin.Painting;
 

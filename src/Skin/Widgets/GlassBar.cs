@@ -4,15 +4,6 @@ using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Skin.Widgets;
 
-/// <summary>What fills a glass tube: jade for health and action points, gold for experience, coral for danger, sky for ours.</summary>
-public enum Liquid
-{
-    Jade,
-    Gold,
-    Sky,
-    Coral,
-}
-
 /// <summary>
 /// A glass tube that shows a share. It can also show what is about to come or go: health that a blow would take, action points that a
 /// cake would give.

@@ -8,7 +8,7 @@ namespace Vellmarch.Art.Pictures.Outlines;
 /// <summary>The outlines of the icon package, written into small files. The package itself would take 12 MB of the running game.</summary>
 internal static class IconBook
 {
-    private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures/Outlines");
+    private static readonly SourceFolder Source = SourceFolder.Of("Art/Pictures/Outlines", "Skin/Painting/Icons.cs");
 
     public static IEnumerable<BakeJob> All => Enum.GetNames<MaterialIconKind>().GroupBy(Icons.FileOf)
         .Select(static icons => new BakeJob("builtin", icons.Key, Source, () => Write(icons))

@@ -25,12 +25,6 @@ internal static class CreatureSounds
         // Steps of hushlings: only the air moves.
         new("Step/Hush", Family.Step with { Loudness = -34 }, 4, static table =>
             table.Air(0, 0.12, 0.14, 500 * table.Vary(0.2), 1100, 0.4, 2)),
-        new("Step/Engine", Family.Step with { Loudness = -27 }, 4, table =>
-        {
-            table.Knock(0, Material.Pan, 310 * table.Vary(), 0.35);
-            table.Thump(0, 68 * table.Vary(), 0.6, 0.09);
-            table.Air(0.1, 0.03, 0.14, 2600, 1500, 0.15);
-        }),
         new("Swing/Bite", Family.Swing, 3, table =>
         {
             table.Air(0, 0.09, 0.04, 420, 1300 * table.Vary(), 0.4);
@@ -69,26 +63,6 @@ internal static class CreatureSounds
             table.Thump(0, 70 * table.Vary(), 0.8, 0.2);
             table.Air(0, 0.004, 0.3, 1300, 240, 0.5, 2);
             table.Play(0.02, "musicbox", "Eb5", 0.1, 0.4, 0.12);
-        }),
-        new("Swing/Engine", Family.Swing with { Loudness = -23 }, 3, table =>
-        {
-            table.Air(0, 0.04, 0.2, 3400, 1800 * table.Vary(), 0.4);
-            foreach (int tooth in Enumerable.Range(0, 5))
-                table.Knock(0.03 * tooth, Material.Coin, 1900 * table.Vary(0.05), 0.12);
-        }),
-        new("Hit/Engine", Family.Blow, 3, table =>
-        {
-            table.Thump(0, 62 * table.Vary(), 1, 0.2);
-            table.Knock(0, Material.Pan, 270 * table.Vary(), 0.6);
-            table.Air(0.03, 0.01, 0.2, 2800, 1200, 0.25);
-        }),
-        // A defeated machine stops with a sigh.
-        new("Fall/Engine", Family.Blow with { Loudness = -23 }, 1, table =>
-        {
-            table.Slide(0, 190, 45, 0.9, 0.5);
-            table.Air(0.1, 0.2, 0.9, 2400, 500, 0.35);
-            table.Knock(0.95, Material.Pan, 340, 0.3);
-            table.Knock(1.12, Material.Coin, 2300, 0.08);
         }),
     ];
 }

@@ -63,12 +63,6 @@ internal static class InterfaceSounds
             table.Knock(0, Material.Wood, 1500 * table.Vary(0.03), 0.5);
             table.Knock(0.004, Material.Coin, 4400, 0.06);
         }),
-        new("TimerLast", Family.Touch with { Loudness = -23 }, 1, table =>
-        {
-            table.Knock(0, Material.Wood, 1500, 0.45);
-            table.Knock(0.17, Material.Wood, 1150, 0.45);
-            table.Play(0, "handbell", "A5", 0.3, 0.6, 0.3);
-        }),
         new("Trun", Family.Jingle, 1, table =>
         {
             table.Air(0, 0.16, 0.2, 500, 1700, 0.35);

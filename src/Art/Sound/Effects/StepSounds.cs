@@ -19,24 +19,11 @@ internal static class StepSounds
             table.Knock(0.06 * table.Vary(0.2), Material.Stone, 1600 * table.Vary(0.12), 0.18);
             table.Air(0.05, 0.01, 0.05, 3000, 2400, 0.1);
         }),
-        new("Step/Wood", Family.Step, 4, table =>
-        {
-            table.Thump(0, 135 * table.Vary(), 0.6, 0.08);
-            table.Knock(0, Material.Wood, 310 * table.Vary(0.1), 0.5);
-            table.Knock(0.065 * table.Vary(0.2), Material.Wood, 420 * table.Vary(0.1), 0.22);
-        }),
         new("Step/Snow", Family.Step, 4, table =>
         {
             table.Thump(0, 95, 0.2, 0.05);
             table.Grains(0, 0.13, 70, 1300 * table.Vary(0.2), 4200, 0.13, 0.006);
             table.Air(0, 0.03, 0.11, 1700 * table.Vary(0.15), 2600, 0.3, 1.5);
-        }),
-        new("Step/Water", Family.Step with { Loudness = -28 }, 4, table =>
-        {
-            table.Air(0, 0.01, 0.16, 1300 * table.Vary(0.15), 2800, 0.4);
-            table.Thump(0, 150, 0.25, 0.06);
-            table.Bubbles(0.04, 0.16, 5, 620, 0.16);
-            table.Grains(0.06, 0.2, 12, 2500, 6000, 0.05);
         }),
         new("Jump", Family.Step with { Loudness = -27 }, 2, table =>
         {

@@ -20,18 +20,6 @@ internal static class WorldSounds
             table.Thump(0.62, 92, 0.7, 0.15);
             table.Knock(0.62, Material.Wood, 180, 0.7);
         }),
-        // The step of a walking hill: a deep thump, then falling stones and clinking teacups.
-        new("HillStep", Family.Great, 3, table =>
-        {
-            table.Air(0, 0.5, 0.15, 70, 150, 0.9);
-            table.Thump(0.55, 34, 1, 1.3);
-            table.Thump(0.57, 61, 0.7, 0.6);
-            table.Air(0.55, 0.02, 1.6, 320, 80, 0.9);
-            foreach (int i in Enumerable.Range(0, 10))
-                table.Knock(0.66 + 0.09 * i * table.Vary(0.4), Material.Stone, 430 * table.Vary(0.5), 0.3 / (1 + 0.3 * i));
-            foreach (int i in Enumerable.Range(0, 12))
-                table.Knock(0.75 + 0.06 * i * table.Vary(0.3), Material.Glass, 2100 * table.Vary(0.15), 0.09 / (1 + 0.2 * i));
-        }),
         new("fx_smash", Family.Great, 1, table =>
         {
             table.Thump(0, 46, 1, 0.9);

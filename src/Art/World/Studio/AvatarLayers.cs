@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
@@ -94,7 +95,7 @@ public sealed class AvatarLayers
                 Array.Clear(sums);
                 for (int part = 0; part < fineness * fineness; part++)
                 {
-                    int pixel = (y * fineness + part / fineness) * film.Width + x * fineness + part % fineness;
+                    int pixel = film.PartOf(x, y, part, fineness);
                     if (film[pixel] != 0)
                         Add(film.Look(pixel, out Spot spot), spot);
                 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
@@ -89,7 +90,7 @@ public static class PortraitStudio
                 Vector3 color = default;
                 for (int part = 0; part < parts; part++)
                 {
-                    int pixel = (y * fineness + part / fineness) * film.Width + x * fineness + part % fineness, triangle = film[pixel];
+                    int pixel = film.PartOf(x, y, part, fineness), triangle = film[pixel];
                     if (triangle == 0)
                         continue;
                     // Neighbours on the same triangle look alike, unless a face is painted on it.

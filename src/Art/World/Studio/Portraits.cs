@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Motion;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Solids;

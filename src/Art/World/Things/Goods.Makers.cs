@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
@@ -223,7 +224,7 @@ public static partial class Goods
 
     private static Solid Page(int recipe, int page)
     {
-        Color ink = Elements[recipe + 2];
+        Color ink = Palette.OfElement(recipe + 3);
         Solid sheet = Sheet(0.330f, 0.430f, Paper).Add((recipe switch
         {
             0 => Drop(Color.Hex("4A97E0")).Scale(0.30f), 1 => Stairs(), 2 => Form.Box(0.070f, 0.110f, 0.012f, 0.004f).Paint(Hue.Crimson)

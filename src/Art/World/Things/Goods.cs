@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vellmarch.Engine;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.World.Things;
@@ -8,9 +9,6 @@ namespace Vellmarch.Art.World.Things;
 public static partial class Goods
 {
     private static readonly Color Paper = Color.Hex("FFF3DA"), Brass = Color.Hex("E9AE4A");
-
-    private static readonly Color[] Elements = [Color.Hex("F6C445"), Color.Hex("5B4A8C"), Color.Hex("B5793F"), Color.Hex("4A97E0"),
-        Color.Hex("EC5E3C"), Color.Hex("56BE88")];
 
     /// <summary>Red, blue, green, yellow, violet.</summary>
     private static readonly Color[] Glasses = [Color.Hex("E8484F"), Color.Hex("4A8FE8"), Color.Hex("4DBB6A"), Color.Hex("F3C43C"),
@@ -26,7 +24,7 @@ public static partial class Goods
         yield return (2, Barrel);
         for (int i = 0; i < 6; i++)
         {
-            Color ink = Elements[i];
+            Color ink = Palette.OfElement(i + 1);
             yield return (3 + i, () => Inkwell(ink));
         }
         yield return (9, Lunch);

@@ -16,9 +16,9 @@ public static class Sides
 
     public static Liquid Liquid(this GameState.Turn side) => side switch
     {
-        GameState.Turn.Enemy => Skin.Widgets.Liquid.Coral,
-        GameState.Turn.Neutral => Skin.Widgets.Liquid.Gold,
-        _ => Skin.Widgets.Liquid.Jade,
+        GameState.Turn.Enemy => Skin.Liquid.Coral,
+        GameState.Turn.Neutral => Skin.Liquid.Gold,
+        _ => Skin.Liquid.Jade,
     };
 
     public static string Icon(this GameState.Turn side) => side switch

@@ -8,7 +8,7 @@ namespace Vellmarch.Engine.World;
 /// </summary>
 public static class GrainSheet
 {
-    private const int Size = 512;
+    public const int Size = 512;
 
     public static Canvas Paint()
     {

@@ -1,4 +1,11 @@
+using System.Text.RegularExpressions;
+using Vellmarch.Art.Areas;
 using Vellmarch.Art.Baking;
+using Vellmarch.Art.Crates;
+using Vellmarch.Art.Pictures;
+using Vellmarch.Art.Sound;
+using Vellmarch.Art.Stories;
+using Vellmarch.Art.World;
 using Vellmarch.Engine.Assets;
 
 namespace Vellmarch.Tests.Art.Baking;
@@ -54,5 +61,21 @@ public sealed class OvenTests : IDisposable
             Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(Path.Combine(folder, "baked.json")));
         }
         Assert.Equal(3, made);
+    }
+
+    /// <summary>Namespaces are folders, so what a source file uses tells which folders its assets have to name.</summary>
+    [Fact]
+    public void Assets_name_everything_that_they_are_made_of()
+    {
+        IEnumerable<BakeJob> jobs =
+            [.. SoundJobs.All, .. WorldJobs.All, .. CrateJobs.All, .. StoryJobs.All, .. AreaJobs.All, .. PictureJobs.All];
+        Assert.Empty(
+            from source in jobs.Select(static job => job.Source).Distinct()
+            let named = source.Files.ToArray()
+            from file in named
+            from Match used in Regex.Matches(SourceFolder.Read(file), @"^using Vellmarch\.((Art|Skin)\b[\w.]*);", RegexOptions.Multiline)
+            let folder = used.Groups[1].Value.Replace('.', '/') + "/"
+            where folder != "Art/Baking/" && !Array.Exists(named, other => other.StartsWith(folder, StringComparison.Ordinal))
+            select $"{file} uses {folder}");
     }
 }

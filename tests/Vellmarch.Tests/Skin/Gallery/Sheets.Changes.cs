@@ -1,3 +1,4 @@
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Skin.Gallery;

@@ -1,5 +1,7 @@
 #version 330
 
+// LandLook.cs repeats these formulas for pictures of land that are made beforehand.
+
 #include light.glsl
 
 in vec4 dye;

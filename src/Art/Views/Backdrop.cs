@@ -4,7 +4,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
 using Vellmarch.Skin.Painting;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Views;
 
 /// <summary>What lies behind a map: the region's sky with its clouds, and more hills, which are never far away in Vellmarch.</summary>
 internal static class Backdrop

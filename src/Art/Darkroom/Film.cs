@@ -2,7 +2,7 @@ using System.Numerics;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Solids;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Darkroom;
 
 /// <summary>What a pixel shows of a surface.</summary>
 public record struct Spot
@@ -34,6 +34,10 @@ public sealed class Film(int width, int height, Sight sight)
     public int Width => width;
 
     public int Height => height;
+
+    /// <summary>The pixel that is a part of a larger one, which consists of several a side.</summary>
+    public int PartOf(int x, int y, int part, int fineness) =>
+        (y * fineness + part / fineness) * width + x * fineness + part % fineness;
 
     /// <summary>Size of a pixel in units of the world.</summary>
     public float Pixel => sight.High / height;

@@ -1,10 +1,11 @@
 using System.Numerics;
 using SkiaSharp;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Views;
 
 /// <summary>Takes pictures of whole maps from where players see them.</summary>
 public static class LandStudio
@@ -37,7 +38,7 @@ public static class LandStudio
                 Vector3 sum = default, air = new Vector3(far.Red, far.Green, far.Blue) / 255;
                 for (int part = 0; part < Scale * Scale; part++)
                 {
-                    int pixel = (y * Scale + part / Scale) * film.Width + x * Scale + part % Scale;
+                    int pixel = film.PartOf(x, y, part, Scale);
                     Spot spot = default;
                     int layer = film[pixel] == 0 ? -1 : film.Look(pixel, out spot);
                     Vector3 color = layer switch { 0 => look.Show(spot), 1 => look.Line(spot), 2 => look.ShowLiquid(spot), _ => air };

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Vellmarch.Engine;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Darkroom;
 
 /// <summary>How a picture looks at the world: from so far away that nothing grows towards the viewer.</summary>
 public sealed class Sight

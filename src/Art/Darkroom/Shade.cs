@@ -2,7 +2,7 @@ using System.Numerics;
 using Vellmarch.Engine;
 using Vellmarch.Skin.Solids;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Darkroom;
 
 /// <summary>Finds out which places the sun reaches and which lie in the shade.</summary>
 public sealed class Shade

@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Darkroom;
 
 /// <summary>A picture that is filled byte by byte: setting pixels one at a time takes longer than working them out.</summary>
 internal sealed class Print(int width, int height)

@@ -1,21 +1,21 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using SkiaSharp;
-using Vellmarch.Art.Pictures;
+using Vellmarch.Art.Views;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Creatures.Habits;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
 using Vellmarch.Art.World.People;
+using Vellmarch.Art.World.Studio;
 using Vellmarch.Art.World.Things;
 using Vellmarch.Art.World.Weapons;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art;
 
 /// <summary>Pictures that show many things side by side, to check that they share one style.</summary>
 public static class Sheets
@@ -110,30 +110,23 @@ public static class Sheets
         string folder = Path.Combine(Path.GetDirectoryName(here)!, "..", "..", "..", "..", "content", "StaticData", "QuestData");
         foreach (string file in Directory.GetFiles(folder).Where(file => char.IsAsciiDigit(Path.GetFileName(file)[0])).Order())
         {
-            foreach (JsonNode? stage in JsonNode.Parse(File.ReadAllText(file))!.AsArray())
-                yield return new MapPlan(Region.Of((string)stage!["theme"]!), (int)stage["width"]!, (int)stage["height"]!,
-                    stage["map"].Deserialize<int[]>()!, stage["map_element"].Deserialize<int[]>()!);
+            using JsonDocument stages = JsonDocument.Parse(File.ReadAllText(file));
+            foreach (JsonElement stage in stages.RootElement.EnumerateArray())
+                yield return StageView.Read(stage);
         }
     }
 
     /// <summary>A map that has something of everything.</summary>
-    private static MapPlan Sample(Region region)
-    {
-        string[] heights = ["3332211111", "3332211111", "2222111111", "1111111111", "0000110000", "1111111111", "1111111222", "1112211222",
-            "1112211111", "1111111111"];
-        string[] things = ["HHT..L.g.T", "....f..gu.", "T..b..X.uR", "rrrrrrrrrr", "....pp....", "..L.rr.ww.", "HH..rr.ww.", "W..s.r.FF.",
-            "WWW..r.C..", "T.R.Sr.HHT"];
-        Dictionary<char, Thing> letters = new()
-        {
-            ['.'] = Thing.None, ['r'] = Thing.Road, ['g'] = Thing.TallGrass, ['f'] = Thing.Flowers, ['b'] = Thing.Bench,
-                ['s'] = Thing.Stump, ['p'] = Thing.Planks,
-            ['u'] = Thing.Reeds, ['w'] = Thing.Crops, ['T'] = Thing.Tree, ['R'] = Thing.Rock, ['H'] = Thing.House, ['L'] = Thing.Milelamp,
-                ['C'] = Thing.Cart,
-            ['F'] = Thing.Fence, ['W'] = Thing.Wall, ['S'] = Thing.Pillar, ['X'] = Thing.Closed,
-        };
-        return new MapPlan(region, heights.Length, heights[0].Length, [.. heights.SelectMany(row => row.Select(height => height - '0'))],
-            [.. things.SelectMany(row => row.Select(letter => (int)letters[letter]))]);
-    }
+    private static MapPlan Sample(Region region) => MapSketch.Read(
+        region.Theme,
+        [
+            "1111012211", "1111012211", "1111012211", "1111011111", "1111111111",
+            "2211111221", "2221011221", "3321011111", "3321011111", "3321011111",
+        ],
+        [
+            "T R=     T", " rr= ::F H", "\"\" = ::FCH", "  X=      ", "L  =_=====",
+            " * =_==  P", "  b=   s  ", "T  = L  WR", "H  =  H W ", "H T=  HWWT",
+        ]);
 
     /// <summary>Lays pictures side by side, each on a card.</summary>
     private static void Save<T>(string file, int columns, IReadOnlyList<T> things, Func<T, SKBitmap> take)

@@ -1,16 +1,15 @@
 using System.Numerics;
+using Vellmarch.Art.Darkroom;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
 
-namespace Vellmarch.Art.World.Studio;
+namespace Vellmarch.Art.Views;
 
 /// <summary>Colours the pixels of land as the game's own shaders do it.</summary>
 internal sealed class LandLook(Light light, Shade shade)
 {
     /// <summary>Keeps the ground out of its own shadow, in cells.</summary>
     private const float Lift = 0.06f;
-
-    private const int SheetSize = 512;
 
     private static readonly Lazy<byte[]> Grains = new(() => GrainSheet.Paint().ToBytes());
     private static readonly Lazy<Canvas> Ripples = new(RippleSheet.Paint);
@@ -62,9 +61,9 @@ internal sealed class LandLook(Light light, Shade shade)
 
     private float Grain(Vector2 uv, int part)
     {
-        int x = (int)((uv.X - MathF.Floor(uv.X)) * SheetSize) & (SheetSize - 1),
-            y = (int)((uv.Y - MathF.Floor(uv.Y)) * SheetSize) & (SheetSize - 1);
-        return grains[(y * SheetSize + x) * 4 + part] / 255f;
+        int x = (int)((uv.X - MathF.Floor(uv.X)) * GrainSheet.Size) & (GrainSheet.Size - 1),
+            y = (int)((uv.Y - MathF.Floor(uv.Y)) * GrainSheet.Size) & (GrainSheet.Size - 1);
+        return grains[(y * GrainSheet.Size + x) * 4 + part] / 255f;
     }
 
     private float Ripple(float x, float y) => ripples.Grey(x - MathF.Floor(x), y - MathF.Floor(y));

@@ -1,11 +1,12 @@
 using System.Text.Json;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
+using Vellmarch.Art.Pictures;
 using Vellmarch.Art.World;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 
-namespace Vellmarch.Art.Pictures;
+namespace Vellmarch.Art;
 
 /// <summary>All icons as small as lists show them, on paper and on lacquer, to check that they can be told apart.</summary>
 internal static class IconSheet

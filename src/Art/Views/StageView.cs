@@ -1,0 +1,55 @@
+using System.Numerics;
+using System.Text.Json;
+using SkiaSharp;
+using Vellmarch.Art.Baking;
+using Vellmarch.Art.Darkroom;
+using Vellmarch.Skin.Land;
+
+namespace Vellmarch.Art.Views;
+
+/// <summary>A place as it looks on the stage that is played there, so a map that changes changes its picture, too.</summary>
+/// <param name="X">The cell in the middle of the picture.</param>
+/// <param name="Heading">Where the viewer looks, in degrees.</param>
+/// <param name="High">How many cells fit from top to bottom.</param>
+/// <param name="IsLit">Whether the lamps are lit; null for those of the stage.</param>
+internal sealed record StageView(
+    int Area, int Stage, float X, float Y, float Heading = -45, float High = 5.2f, float Tilt = 20, bool? IsLit = null)
+{
+    /// <summary>What makes these pictures.</summary>
+    public static readonly string[] Sources =
+        ["Art/Views", "Art/Darkroom", "Skin/Land", "Skin/Solids", "Skin/Painting/Shapes.cs", "Skin/Painting/Brushes.cs"];
+
+    private static readonly string[] Drawn = ["theme", "width", "height", "map", "map_element"];
+
+    /// <summary>Everything that the picture depends on, apart from the code.</summary>
+    public string MakeRecipe() => this + string.Join(' ', Drawn.Select(Find().GetProperty));
+
+    /// <summary>The land of a stage, as its row in the table describes it.</summary>
+    public static MapPlan Read(JsonElement stage, bool? isLit = null)
+    {
+        int[] things = Numbers("map_element");
+        if (isLit is { } lit)
+        {
+            int lamp = (int)(lit ? Thing.Milelamp : Thing.DarkMilelamp);
+            things = [.. things.Select(thing => (Thing)thing is Thing.Milelamp or Thing.DarkMilelamp ? lamp : thing)];
+        }
+        return new MapPlan(
+            Region.Of(stage.GetProperty("theme").GetString()!),
+            stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"), things);
+
+        int[] Numbers(string name) => [.. stage.GetProperty(name).EnumerateArray().Select(static number => number.GetInt32())];
+    }
+
+    public SKBitmap Take(int width, int height)
+    {
+        MapPlan plan = Read(Find(), IsLit);
+        Vector3 middle = new(X + 0.5f, plan.Height((int)X, (int)Y) + 0.3f, Y + 0.5f);
+        return LandStudio.Take(Landscape.Make(plan), width, height, new Sight(middle, Heading, Tilt, High));
+    }
+
+    private JsonElement Find()
+    {
+        using JsonDocument stages = JsonDocument.Parse(File.ReadAllText(SourceFolder.Table($"StaticData/QuestData/{Area}.txt")));
+        return stages.RootElement.EnumerateArray().First(stage => stage.GetProperty("id").GetInt32() == Stage).Clone();
+    }
+}
