@@ -47,9 +47,11 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.Listen(options.Address, options.Port, listen => listen.Use(next => async connection =>
             {
-                string source = Limits.SourceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
-                using RateLimitLease place = parts!.Limits.Connections.AttemptAcquire(source);
-                if (place.IsAcquired)
+                IPAddress? from = (connection.RemoteEndPoint as IPEndPoint)?.Address;
+                // The connections of an HTTPS proxy on this machine are those of all players.
+                bool isProxy = options.PublicAddress is { Scheme: "https" } && from != null && IPAddress.IsLoopback(from);
+                using RateLimitLease? place = isProxy ? null : parts!.Limits.Connections.AttemptAcquire(Limits.SourceOf(from));
+                if (place?.IsAcquired != false)
                     await next(connection);
                 else
                     connection.Abort();

@@ -71,7 +71,8 @@ public sealed class RecoverPKPoint(Requests.RecoverPKPoint asked) : Command
         // Gems are refused, since no table has a price for an attack.
         Refusal.Unless(!asked.isGem && item is { Effect: ItemEffect.BringsArenaRounds }, "error_ItemNotUsable");
         call.Player.Take(Goods.Item(asked.itemID));
-        PvPStanding.Of(call, Seasons.Current(call)).plays += item.basicValue;
+        ArenaData season = Seasons.Current(call);
+        PvPStanding.Of(call, season).AddPlays(call.Player, season, item.basicValue);
         return GetArenaDataAndList.Describe(call);
     }
 }

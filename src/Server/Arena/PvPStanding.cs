@@ -47,7 +47,11 @@ public sealed class PvPStanding
     /// <summary>Remaining attacks today.</summary>
     public int plays;
 
+    /// <summary>The day of the latest look at the arena.</summary>
     public string day = "";
+
+    /// <summary>The latest day whose attacks the player has got.</summary>
+    public string daySupplied = "";
 
     /// <summary>Today's opponents.</summary>
     public List<ArenaPvPData> offers = [];
@@ -72,12 +76,26 @@ public sealed class PvPStanding
         string today = call.Player.TodayText;
         if (own.day == today)
             return own;
-        (own.day, own.plays) = (today, Math.Max(own.plays, season.dailyAmount));
+        own.Supply(today, season);
+        own.day = today;
         (own.offers, own.met) = ([], []);
         own.Invite(call, season, season.listAmount);
         foreach (bool isHeld in night)
             own.Receive(call.Player, isHeld);
         return own;
+    }
+
+    /// <summary>Adds attacks to those of the day, even before the first look at the arena.</summary>
+    public void AddPlays(Player player, ArenaData season, int count)
+    {
+        Supply(player.TodayText, season);
+        plays += count;
+    }
+
+    private void Supply(string today, ArenaData season)
+    {
+        if (day != today && daySupplied != today)
+            (daySupplied, plays) = (today, Math.Max(plays, season.dailyAmount));
     }
 
     /// <summary>
@@ -214,7 +232,7 @@ public sealed class PvPStanding
         Season left = new(season, score, oldScore, wins, defendWins);
         (season, score, oldScore, wins, defendWins) =
             former?.id == current.id ? former : new Season(current.id, 0, score, 0, 0);
-        (former, day) = (left, "");
+        (former, day, daySupplied) = (left, "", "");
         return true;
     }
 }

@@ -10,7 +10,7 @@ namespace Vellmarch.Server.Gateway;
 /// </summary>
 public sealed class Limits : IDisposable
 {
-    /// <summary>The open connections of a source, whatever they are for. A proxy has those of all its players.</summary>
+    /// <summary>The open connections of a source, whatever they are for.</summary>
     public PartitionedRateLimiter<string> Connections { get; } = AtOnce(1000, waiting: 0);
 
     /// <summary>The requests of a source that are worked on at a time; some more wait for their turn.</summary>

@@ -40,7 +40,8 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
                 Devotion.Clear(player, call.Tables, player.OwnUnit(unitID));
                 break;
             case ItemEffect.BringsArenaRounds:
-                Arena.PvPStanding.Of(call, Arena.Seasons.Current(call)).plays += item.basicValue * count;
+                ArenaData season = Arena.Seasons.Current(call);
+                Arena.PvPStanding.Of(call, season).AddPlays(player, season, item.basicValue * count);
                 break;
             case ItemEffect.BringsLegionPoints:
                 Legion.LegionState.Today(call).AddPoints(call, item.basicValue * count);

@@ -181,6 +181,17 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Fresh_socks_that_are_put_on_before_the_first_look_bring_as_many_rounds()
+    {
+        const int Socks = 11;
+        using TestClient early = await Player(static account => account.items = [new ObjectContainer { id = Socks, num = 1 }]),
+            other = await Player();
+        int usual = (await Look(other)).myArenaData!.dailyPKPoint;
+        Assert.Equal("", (await early.Call("UseItem", new { itemID = Socks, count = 1, type = "use" })).Text);
+        Assert.Equal(usual + 5, (await Look(early)).myArenaData!.dailyPKPoint);
+    }
+
+    [Fact]
     public async Task A_stage_that_has_gone_since_yesterday_closes_the_arena_to_nobody()
     {
         using TestClient player = await Player(Grow);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net.Sockets;
 using Vellmarch.Battle;
+using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Server;
 
@@ -89,12 +90,7 @@ public sealed class FloodTests : RealWorld
     public async Task One_client_does_not_take_all_connections()
     {
         const int Most = 1000;
-        List<Socket> all = [];
-        for (int i = 0; i < Most + 20; i++)
-        {
-            all.Add(new Socket(SocketType.Stream, ProtocolType.Tcp));
-            await Record.ExceptionAsync(() => all[^1].ConnectAsync(Server.Address.Host, Server.Address.Port));
-        }
+        List<Socket> all = await Connect(Server.Address, Most + 20);
         // The server says nothing, so there is only something to read when it has ended the connection.
         for (int i = 0; i < 200 && CountOpen() > Most; i++)
             await Task.Delay(100);
@@ -102,6 +98,31 @@ public sealed class FloodTests : RealWorld
         all.ForEach(static one => one.Dispose());
 
         int CountOpen() => all.Count(static one => one.Connected && !one.Poll(0, SelectMode.SelectRead));
+    }
+
+    [Fact]
+    public async Task Players_behind_a_proxy_do_not_share_the_connections_of_one()
+    {
+        await using GameServer server = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = Path.Combine(DataFolder, "other"), ContentFolder = ContentFolder, AssetsFolder = AssetsFolder,
+            PublicAddress = new Uri("https://hills.example"),
+        });
+        List<Socket> others = await Connect(server.Address, 1000);
+        using TestClient player = new(server.Address, server.Keys);
+        Assert.Null((await player.Call("GetClientInfo")).Error);
+        others.ForEach(static one => one.Dispose());
+    }
+
+    private static async Task<List<Socket>> Connect(Uri address, int count)
+    {
+        List<Socket> all = [];
+        for (int i = 0; i < count; i++)
+        {
+            all.Add(new Socket(SocketType.Stream, ProtocolType.Tcp));
+            await Record.ExceptionAsync(() => all[^1].ConnectAsync(address.Host, address.Port));
+        }
+        return all;
     }
 
     [Fact]
