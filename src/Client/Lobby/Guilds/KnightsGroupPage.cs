@@ -87,10 +87,11 @@ public sealed partial class KnightsGroupPage : UIFramePage
     /// <summary>Shows at once what other members have written or changed.</summary>
     private void Hear(string word)
     {
-        if (word == Listen.Guild)
-            LookAgain();
-        else if (word == Listen.Post)
+        if (word == Listen.Post)
             StartRoutine("board", LoadBoard(isQuiet: true));
+        else
+            // Also after a line that was lost, since all of this may have changed meanwhile.
+            LookAgain();
     }
 
     /// <summary>Shows what an order of the player has changed.</summary>
