@@ -33,11 +33,7 @@ public class SocialTests : PlayTest
     {
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        GiftsListsObject visitor = new()
-        {
-            giftID = "visitor", from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = 2018, amount = heads },
-        };
-        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [visitor, Gold("purse", 20)]);
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("visitor", 2018, heads), Gold("purse", 20)]);
         int before = ClientData.instance.userData!.karma;
         // The letters can be opened from every page.
         foreach (string key in (string[])["units", "unit 2036", "details", "letters"])
@@ -53,6 +49,27 @@ public class SocialTests : PlayTest
         int worth = ClientData.GetUnitData(2018)!.GetKP(1, 0) * heads;
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma == before + worth);
         Player.WaitUntilGone("gift visitor");
+    }
+
+    [Fact]
+    public void Only_companions_that_were_searched_for_are_let_go()
+    {
+        const int Shingle = 2016, Caliper = 2020;
+        EnterLobby();
+        string player = ClientData.instance.LocalDataCache!.seqID!;
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("stays", Shingle), Visitor("goes", Caliper)]);
+        int before = ClientData.instance.userData!.karma;
+        Player.Press("letters");
+        Player.Press("kind Gift_units");
+        Player.Write("search", Caption.GetUnitName(Caliper));
+        Player.WaitUntilGone("gift stays");
+        Player.Press("let all go");
+        Player.Press("yes");
+        Player.Find("This cannot be undone. Really let Caliper go?");
+        Player.Press("yes");
+        int worth = ClientData.GetUnitData(Caliper)!.GetKP(1, 0);
+        Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma == before + worth);
+        Assert.Equal("stays", Assert.Single(Own<GiftBox>().gifts).giftID);
     }
 
     [Fact]
@@ -81,6 +98,9 @@ public class SocialTests : PlayTest
         Assert.Empty(Own<GiftBox>().gifts);
         Player.Find("Nothing on the step today.");
     }
+
+    private static GiftsListsObject Visitor(string id, int unit, int heads = 1) =>
+        new() { giftID = id, from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = unit, amount = heads } };
 
     private static GiftsListsObject Gold(string id, int amount) =>
         new() { giftID = id, from = "Trivet", message = "For the road.", gift = new GiftContent { type = "gold", amount = amount } };

@@ -29,6 +29,7 @@ public sealed partial class GiftContentPage
         list.List.Empty.Caption = "Gift_none";
         list.Head.Offer(order: true, filter: false);
         list.Head.Order.Clicked = () => ChangeOrder(order + 1);
+        list.Head.Search.Changed += _ => ShowKeys();
         list.Head.Kinds = kinds = Kinds.Row(
         [
             Kinds.Make(Everything, "icon.Gift", "Gift_all"), Kinds.Make(1, "icon.AccountGroup", "Gift_units"),
@@ -50,7 +51,7 @@ public sealed partial class GiftContentPage
             {
                 Name = "let all go", Caption = "Gift_letAllGo", Icon = "Flower", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = () => box.LetCommonGo(),
+                Clicked = () => box.LetCommonGo(list.List.Records),
             },
             takeAll = new GoldButton
             {

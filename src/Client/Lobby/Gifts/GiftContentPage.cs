@@ -40,6 +40,7 @@ public sealed partial class GiftContentPage : SectionPage
 
     private void ShowBox()
     {
+        string? chosen = list.Current?.giftID;
         GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));
         bool isEmpty = Parcels.Waiting.Count == 0;
         list.SetShown(!isEmpty);
@@ -49,6 +50,9 @@ public sealed partial class GiftContentPage : SectionPage
         place.Width = nothing.Width - 2 * Border;
         nothingWords.Caption = isEmpty ? "Gift_none" : "Gift_nothing";
         openList();
+        // New gifts come while the player looks at another one.
+        if (list.List.Records.FirstOrDefault(gift => gift.giftID == chosen) is { } same)
+            list.Choose(same);
     }
 
     private void openList()
@@ -62,9 +66,15 @@ public sealed partial class GiftContentPage : SectionPage
             kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
         allButUnit.SetShown(kind.Value != Companions);
         letAllGo.SetShown(kind.Value == Companions);
-        takeAll.Enabled = allButUnit.Enabled = list.Records.Count > 0;
-        letAllGo.Enabled = list.Records.Any(Parcels.IsCommon);
+        ShowKeys();
         list.Choose(list.List.Records.Take(1));
+    }
+
+    /// <summary>Opens the keys for several gifts while they would do something with those in the list.</summary>
+    private void ShowKeys()
+    {
+        takeAll.Enabled = allButUnit.Enabled = list.List.Records.Count > 0;
+        letAllGo.Enabled = list.List.Records.Any(Parcels.IsCommon);
     }
 
     private void ChangeOrder(int next)

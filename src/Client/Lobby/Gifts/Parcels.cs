@@ -52,9 +52,15 @@ public sealed class Parcels
         AskToLetGo(name, Caption.Get(question, name, Written(WorthOf(gift))), new DismissGiftUnit { giftID = id });
     }
 
-    public void LetCommonGo()
+    /// <summary>Dismisses the units of some gifts but the rare ones, if the player confirms.</summary>
+    public void LetCommonGo(IEnumerable<GiftsListsObject> gifts)
     {
-        GiftsListsObject[] leaving = [.. Waiting.Where(IsCommon)];
+        GiftsListsObject[] leaving = [.. gifts.Where(IsCommon)];
+        if (leaving is [var only])
+        {
+            LetGo(only);
+            return;
+        }
         int heads = leaving.Sum(static gift => gift.What.Amount);
         AskToLetGo(
             Caption.Get("TeamDismissMany", Written(heads)), Caption.Get("DismissButRare", $"{heads}", Written(leaving.Sum(WorthOf))),

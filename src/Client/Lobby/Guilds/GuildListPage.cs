@@ -170,6 +170,8 @@ public sealed class KnightsListViewPage : GuildListPage
         if (waiting.Value is not { } unanswered)
             yield break;
         asked = unanswered;
+        // Guilds that are still on their way belong to the former search.
+        StopRoutine("more");
         Reply<List<KnightsGuildObject>> reply = new();
         bool isSearch = Part != "" || Direction != "" || Door != "";
         search = new GetGuildList { guildName = Part, direction = Direction, joinMethod = Door, limit = MostAtOnce };
