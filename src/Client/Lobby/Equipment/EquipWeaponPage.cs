@@ -47,19 +47,26 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     /// <param name="chosen">The entry of the list to choose at first; -1 for none.</param>
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
     {
-        (who, slot, sortingKey) = (unit, place, "");
-        (weapons.Object.Active, bearers.Object.Active) = (true, false);
+        (who, slot) = (unit, place);
+        Switch(weapons, bearers);
         hands.Choose(0);
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
     internal void ShowFor(Thing weapon, int chosen = -1)
     {
-        // Both lists are sorted by the keys of this page, which don't fit each other.
-        (this.chosen, who, slot, sortingKey) = (weapon, null, 0, "");
-        (weapons.Object.Active, bearers.Object.Active) = (false, true);
+        (this.chosen, who, slot) = (weapon, null, 0);
+        Switch(bearers, weapons);
         bearers.Reload();
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
+    }
+
+    /// <summary>Shows one list in place of the other. Both are sorted by the key of this page, and their keys don't fit each other.</summary>
+    private void Switch(Widget list, Widget former)
+    {
+        if (former.Object.Active)
+            sortingKey = "";
+        (list.Object.Active, former.Object.Active) = (true, false);
     }
 
     /// <summary>Refreshes the page after a change of the account: weapons may have been handed over, melted or sold.</summary>
