@@ -117,6 +117,7 @@ public class CompanionTests : PlayTest
         Player.WaitUntil("the free place", () => Owned.skill3 < 0);
 
         // A skill that is dragged to its place is learned at once.
+        Player.WaitUntil("presses to count", static () => !Pointer.IsResting);
         Pointer.MoveTo(Player.Find($"skill {TieYourLaces}").Object.FindBelow("thing")!.Get<Widget>()!);
         Player.Step();
         Pointer.Press();
