@@ -49,7 +49,8 @@ public sealed class PageWriter(string title)
                 {
                     int number => $"<td class=\"number\">{Written(number)}</td>",
                     DateTimeOffset moment => string.Create(
-                        CultureInfo.InvariantCulture, $"<td><time datetime=\"{moment:yyyy-MM-ddTHH:mm:sszzz}\">{moment:yyyy-MM-dd HH:mm}</time></td>"),
+                        CultureInfo.InvariantCulture,
+                        $"<td><time datetime=\"{moment:yyyy-MM-ddTHH:mm:sszzz}\">{moment:yyyy-MM-dd HH:mm}</time></td>"),
                     _ => $"<td>{Safe((string)cell)}</td>",
                 });
             body.Append("</tr>\n");

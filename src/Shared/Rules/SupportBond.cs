@@ -2,7 +2,9 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>What a supporter gives to the unit in front: a share of its own values, which is higher for units with something in common.</summary>
+/// <summary>
+/// What a supporter gives to the unit in front: a share of its own values, which is higher for units with something in common.
+/// </summary>
 /// <param name="Rate">The share that the supporter's class gives to anybody.</param>
 /// <param name="Closeness">How much the two have in common; 1 for nothing.</param>
 public readonly record struct SupportBond(float Rate, float Closeness)

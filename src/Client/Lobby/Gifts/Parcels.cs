@@ -114,7 +114,8 @@ public sealed class Parcels
     [
         .. came.Where(static goods => goods.Kind is GoodsKind.Unit or GoodsKind.Weapon),
         .. came.Where(static goods => goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
-            .GroupBy(static goods => (goods.Kind, goods.Id)).Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
+            .GroupBy(static goods => (goods.Kind, goods.Id))
+            .Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
     ];
 
     private static void TellWhatStays(GiftContent? gift, Belongings before)
