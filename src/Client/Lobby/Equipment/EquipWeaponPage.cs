@@ -61,7 +61,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
     }
 
-    /// <summary>Shows one list in place of the other. Both are sorted by the key of this page, and their keys don't fit each other.</summary>
+    /// <summary>Shows one list in place of the other. Each is sorted by a key of its own on this page.</summary>
     private void Switch(Widget list, Widget former)
     {
         if (former.Object.Active)
