@@ -13,7 +13,7 @@ namespace Vellmarch.Tests.Play;
 
 public class BattleTests : PlayTest
 {
-    private const int Lunch = 9;
+    private const int Lunch = 9, WarmHands = 10;
 
     private sealed class BattleOnTime : TestPlay
     {
@@ -374,6 +374,32 @@ public class BattleTests : PlayTest
         Input.CellClicked(near.gridPos);
         Player.WaitUntil("the aim", static () => Input.IsListening && Input.CurrentSkill != null);
         Assert.Equal((hero, near.gridPos), (Input.FocusedUnit, Input.TargetedCell));
+    }
+
+    [Fact]
+    public void Healers_can_choose_themselves_in_front_of_a_friend()
+    {
+        EnterBattle();
+        Unit healer = Input.FocusedUnit!, friend = Battle.Units.First(unit => unit != healer && unit.Side == GameState.Turn.Player);
+        Point[] free = [.. Stage.Field.Cells.Where(static cell => Battle.GetUnit(cell) is null)];
+        (friend.gridPos, healer.gridPos) = free.SelectMany(cell => free.Select(front => (Cell: cell, Front: front)))
+            .Where(static pair => Stage.View.WayOver(pair.Cell, pair.Front).Y < 0)
+            .MinBy(static pair => 3 * Math.Abs(Stage.View.WayOver(pair.Cell, pair.Front).X) - Stage.View.WayOver(pair.Cell, pair.Front).Y);
+        foreach (Unit moved in (Unit[])[healer, friend])
+            Stage.FigureOf(moved.UniqueBattleFieldID)!.Place(moved.gridPos);
+        EquipSkill heal = new(ClientData.Tables.battleTables.Skills.First(static skill => skill.id == WarmHands));
+        healer.Skills.Add(heal);
+        Input.SelectUnitBypass(healer);
+        Input.SelectSkill(heal);
+        Player.Wait(1);
+        Stage.View.LookAt(Stage.Field.PlaceOf(healer.gridPos), imm: true);
+        Player.Step(2);
+
+        Vector2 feet = WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(friend.gridPos));
+        Assert.All((Unit[])[healer, friend], unit => Assert.True(Stage.FigureOf(unit.UniqueBattleFieldID)!.IsAt(feet, Stage.View.Camera)));
+        Pointer.MoveTo(feet);
+        Player.Step(2);
+        Assert.Equal(healer.gridPos, Input.CellPointedAt);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -206,8 +207,11 @@ public sealed partial class StageInputHandler
 
     /// <summary>Whether a click on a friend could only be meant for a target behind them.</summary>
     private bool IsInTheWay(SeenUnit unit) => !IsPicking && !unit.IsFoe && !IsTarget(unit)
-        && (CurrentSkill is not null || unit.ID == FocusedUnit?.UniqueBattleFieldID
-            || !Commanded.Any(ready => ready.UniqueBattleFieldID == unit.ID));
+        && (unit.ID == FocusedUnit?.UniqueBattleFieldID ? !CanHelpItself
+            : CurrentSkill is not null || !Commanded.Any(ready => ready.UniqueBattleFieldID == unit.ID));
+
+    /// <summary>Whether the selected skill also helps the unit that uses it, which is never among its <see cref="strikes"/>.</summary>
+    private bool CanHelpItself => CurrentSkill?.skill.Has(Skill.Usage.Teammate) == true && aims.Contains(Standing);
 
     private bool IsTarget(SeenUnit unit) => strikes.Keys.Any(unit.Covers);
 
