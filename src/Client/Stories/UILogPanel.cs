@@ -79,6 +79,14 @@ public sealed class UILogObject : Widget
     public void Show(string name, string words)
     {
         (speaker.Text, text.Text) = (name, words);
+        Arrange();
+    }
+
+    protected override void Arrange()
+    {
+        // The first call comes while the row is still being made.
+        if (text is null)
+            return;
         Height = text.Height + Room;
         speaker.Position = new Vector2(-RowWidth / 2, Height / 2);
         text.Position = new Vector2(TextPlace - RowWidth / 2, Height / 2);
