@@ -140,6 +140,7 @@ public class BackpackTests : PlayTest
         Player.Press("most");
         Player.Press("commit");
         Player.WaitUntil("a better skill", static () => ClientData.instance.GetSkill(Skill).GetLv() > 3);
+        Player.Find("triumph");
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
         Player.Press("main");
