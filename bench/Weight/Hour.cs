@@ -68,7 +68,9 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
                 continue;
             battles++;
             EnterLobby();
-            marches.GoOn();
+            // Behind the last stage of the story there is no way on.
+            if (driver.Sees("march on"))
+                marches.GoOn();
             Rest(3);
             Memory.Print($"{i + 1} pages, {battles} battles");
         }
