@@ -10,7 +10,10 @@ public sealed class StoreSlip : Slip
     {
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
     };
-    private readonly IconLabel time = new() { Name = "time", Icon = "ClockOutline", Style = Lettering.Small, Pivot = Pivot.Left };
+    private readonly IconLabel time = new()
+    {
+        Name = "time", Icon = "ClockOutline", Style = Lettering.Small, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
+    };
     private readonly PriceTag coin = new() { Name = "takes", Height = 24, Pivot = Pivot.Right, Style = Lettering.Strong };
 
     public StoreSlip(float width)
@@ -20,7 +23,7 @@ public sealed class StoreSlip : Slip
         float left = 82 - width / 2;
         view.Position = new Vector2(41 - width / 2, 0);
         (name.Position, name.Width) = (new Vector2(left, 22), width - 92);
-        time.Position = new Vector2(left, -2);
+        (time.Position, time.Width) = (new Vector2(left, -2), width - 92);
         (coin.Position, coin.Pivot) = (new Vector2(left, -25), Pivot.Left);
     }
 
