@@ -76,6 +76,9 @@ public static class AccountView
         }),
     };
 
+    /// <summary>Names the code that writes views, since they are stored: another build may write them differently.</summary>
+    public static string Version { get; } = typeof(AccountView).Module.ModuleVersionId.ToString("N");
+
     /// <summary>The known ones among some names of parts, always in the same order.</summary>
     public static List<string> Known(List<string> parts) => [.. Parts.Keys.Where(parts.Contains)];
 

@@ -26,8 +26,8 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     private List<string> Describe(Call call, string[] ids)
     {
         bool onlyUsed = asked.filterSkill is not (null or 0);
-        string form = $"{onlyUsed} {string.Join(' ', leftOut)}";
-        return [.. ids.Select(id => call.Work.View<UserDataObject>(id, form, account =>
+        string form = $"{AccountView.Version} {call.Server.Referee.Rules.tables} {onlyUsed} {string.Join(' ', leftOut)}";
+        return [.. ids.Select(id => call.Work.ViewOf<UserDataObject>(id, form, account =>
         {
             call.FindPlayer(id)!.DescribeCompany();
             return Json.Write(AccountView.Other(account, leftOut, onlyUsed));

@@ -10,6 +10,7 @@ namespace Vellmarch.Server.Storage;
 public sealed class Work
 {
     private const string Store = "INSERT INTO records VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET json = excluded.json";
+    private const string StoreView = "INSERT OR REPLACE INTO views VALUES (@0, @1, @2, @3)";
 
     private readonly Database database;
     private readonly Dictionary<(Type, string), Held> held = [];
@@ -23,8 +24,13 @@ public sealed class Work
         public object? Value = value;
         public readonly string? Stored = stored;
 
-        /// <summary>What was last written about the record for others, and in which form.</summary>
-        public (string Form, string Text)? View;
+        public View? View;
+    }
+
+    /// <summary>What was last written about a record for others.</summary>
+    internal sealed record View(string Form, string Text)
+    {
+        public bool IsStored { get; set; }
     }
 
     internal IReadOnlyDictionary<(Type, string), Held> Touched => held;
@@ -68,19 +74,29 @@ public sealed class Work
     }
 
     /// <summary>
-    /// A text that follows from a record alone, such as what other players see of an account. It is kept until the record changes, since
-    /// many ask for it; reading a record anew would also mean to compare it with the stored one.
+    /// A text that follows from a record alone, such as what other players see of an account. It is stored until the record changes, since
+    /// many ask for it, and reading a large record takes long.
     /// </summary>
-    /// <param name="form">Names the kind of the text. Only the last one is kept.</param>
+    /// <param name="form">Names everything else that the text depends on. Only the last one is kept.</param>
     /// <returns>Null when there is no such record.</returns>
-    public string? View<T>(string owner, string form, Func<T, string> write) where T : class
+    public string? ViewOf<T>(string owner, string form, Func<T, string> write) where T : class
     {
-        if (!held.ContainsKey((typeof(T), owner)) && database.Remembered((typeof(T), owner))?.View is { } view && view.Form == form)
-            return view.Text;
+        if (!held.ContainsKey((typeof(T), owner)))
+        {
+            if (database.Remembered((typeof(T), owner)) is { } remembered)
+            {
+                if (remembered.View is { } view && view.Form == form)
+                    return view.Text;
+            }
+            else if (Ask("SELECT text FROM views WHERE kind = @0 AND owner = @1 AND form = @2", typeof(T).Name, owner, form) is [[string kept]])
+            {
+                return kept;
+            }
+        }
         if (Find<T>(owner) is not { } value)
             return null;
         string text = write(value);
-        held[(typeof(T), owner)].View = (form, text);
+        held[(typeof(T), owner)].View = new View(form, text);
         return text;
     }
 
@@ -151,7 +167,15 @@ public sealed class Work
                 continue;
             string? now = record.Value is null ? null : JsonSerializer.Serialize(record.Value, key.type, Json.Options);
             if (now == record.Stored)
+            {
+                if (record.View is { IsStored: false } view)
+                {
+                    Run(StoreView, key.type.Name, key.owner, view.Form, view.Text);
+                    view.IsStored = true;
+                }
                 continue;
+            }
+            Run("DELETE FROM views WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
             if (now is null)
                 Run("DELETE FROM records WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
             else

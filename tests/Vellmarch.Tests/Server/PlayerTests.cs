@@ -159,12 +159,18 @@ public class PlayerTests : SmallWorld
         Assert.Contains("units", keys);
         string[] secrets = ["gold", "gem", "items", "skills", "friends", "stageCache", "eventQueue", "titleStatus", "KnightsGuild"];
         Assert.Empty(keys.Intersect(secrets));
-        // What was written once is not shown when the account has changed meanwhile, nor in another form.
+        // What was written once is not shown when the account has changed meanwhile, nor in another form, before a restart and after it.
         foreach (int unit in (int[])[0, 2000])
         {
             await friend.Ask(new ChangeUserProfile { displayUnitID = unit });
-            Assert.Equal(unit, (await player.Call("FetchUserData", wish)).Read<JsonElement>()[0].GetProperty("displayUnit").GetInt32());
+            Assert.Equal(unit, await Shown());
+            await Restart();
+            await player.Follow(Server.Address);
+            Assert.Equal(unit, await Shown());
+            await friend.Follow(Server.Address);
         }
+        async Task<int> Shown() =>
+            (await player.Call("FetchUserData", wish)).Read<JsonElement>()[0].GetProperty("displayUnit").GetInt32();
         async Task<JsonElement> Fetch(params string[] ignoreArr) =>
             (await player.Call("FetchUserData", new { f0 = friend.UID, ignoreArr })).Read<JsonElement>()[0];
         Assert.True((await Fetch()).TryGetProperty("skills", out _));
