@@ -13,11 +13,15 @@ public sealed class UIFrameManager : Component
     /// <summary>The most windows that are closed when the player leaves, with all that follow them.</summary>
     private const int MostInTurn = 40;
 
+    /// <summary>The addresses that were opened. One that says more than the page's own stays here when the page closes itself.</summary>
     private static readonly List<string> openFrameList = [];
+
+    private static readonly List<UIFramePage> open = [];
 
     static UIFrameManager() => Loop.AddReset(() =>
     {
         openFrameList.Clear();
+        open.Clear();
         fading.Clear();
         (ins, activePage, currentURL) = (null, null, "");
     });
@@ -40,10 +44,11 @@ public sealed class UIFrameManager : Component
     [FixedName]
     public static string GetCurrentURL => currentURL;
 
+    [FixedName]
     public static List<string> GetAllOpeningURL => [.. openFrameList];
 
     /// <summary>The pages that are open, the one opened first at the front.</summary>
-    public static IReadOnlyList<UIFramePage> OpenPages => [.. openFrameList.Select(GetPageFromURL).OfType<UIFramePage>().Distinct()];
+    public static IReadOnlyList<UIFramePage> OpenPages => [.. open.Where(static page => page)];
 
     /// <summary>Adds a page: it lies hidden below the router, ready to be set up, until its address is opened.</summary>
     public T Add<T>(T page) where T : UIFramePage
@@ -86,6 +91,8 @@ public sealed class UIFrameManager : Component
         currentURL = url;
         if (!openFrameList.Contains(url))
             openFrameList.Add(url);
+        if (!open.Contains(page))
+            open.Add(page);
     }
 
     /// <summary>
@@ -108,6 +115,7 @@ public sealed class UIFrameManager : Component
         if (GetPageFromURL(url) is { } page)
         {
             Forget(url);
+            open.Remove(page);
             if (page.FadeOut > 0 && page.IsShown())
             {
                 Afterimage.Leave(page, page.FadeOut);
@@ -135,9 +143,8 @@ public sealed class UIFrameManager : Component
     /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
     public static void CloseCloseUps()
     {
-        foreach (string url in Enumerable.Reverse(openFrameList)
-            .Where(static url => GetPageFromURL(url) is { CoversSections: true }).ToArray())
-            CloseURL(url);
+        foreach (UIFramePage page in OpenPages.Reverse().Where(static page => page.CoversSections))
+            page.Close();
     }
 
     /// <summary>Closes all windows, messages and close-ups, as when the player leaves the lobby.</summary>

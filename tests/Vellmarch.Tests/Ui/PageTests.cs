@@ -59,6 +59,7 @@ public class PageTests : ClientTest
         Assert.False(quests.IsShown());
         Assert.Same(quests, UIFrameManager.activePage);
         Assert.Contains("/questpage/3/12+1", UIFrameManager.GetAllOpeningURL);
+        Assert.Empty(UIFrameManager.OpenPages);
     }
 
     [Theory]

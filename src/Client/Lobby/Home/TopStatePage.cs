@@ -127,10 +127,10 @@ public sealed partial class TopStatePage : UIFramePage
 
     private static void CloseSpcialCasePage()
     {
-        foreach (string open in UIFrameManager.GetAllOpeningURL)
+        foreach (UIFramePage open in UIFrameManager.OpenPages)
         {
-            if (!open.Contains("topstate") && !open.Contains("connecting") && !open.Contains("loading"))
-                UIFrameManager.CloseURL(open);
+            if (!open.URL.Contains("topstate") && !open.URL.Contains("connecting") && !open.URL.Contains("loading"))
+                open.Close();
         }
     }
 }
