@@ -45,9 +45,15 @@ public static class AppShots
     public static IEnumerator EnterLobby()
     {
         if (IsInLobby && !KeyFocus.IsCovered)
+        {
+            // Close-ups of an earlier picture would lie over the next one.
+            UIFrameManager.CloseWhatLiesOver();
             Lobby.BaseLobbyMode.GoHomePage();
+        }
         else
+        {
             yield return GoIn();
+        }
         while (!IsInLobby)
         {
             // A story and presents come first.
