@@ -74,6 +74,9 @@ public sealed class WebViewFrame : Panel
         Load(whole.AbsoluteUri, fetched);
     }
 
+    /// <summary>The height at which the whole page can be seen; 0 while there is none.</summary>
+    public float WholeHeight => sheet.WholeHeight;
+
     /// <summary>Whether a link has led here from another page.</summary>
     public bool HasFormer => former.Count > 0;
 

@@ -2,13 +2,13 @@ using Vellmarch.Client.Lobby.Home;
 
 namespace Vellmarch.Client.Web;
 
-/// <summary>The lobby's window for pages of the web.</summary>
+/// <summary>The lobby's window for pages of the web. Around short ones it is less high.</summary>
 public sealed class WebViewPage : LobbyPanel
 {
-    private const float WindowWidth = 960, WindowHeight = 640, Border = 34, HeadHeight = 92;
+    private const float WindowWidth = 960, WindowHeight = 640, LeastHeight = 210, Border = 34, HeadHeight = 92;
 
     private WebViewFrame webView = null!;
-    private RoundButton former = null!;
+    private RoundButton former = null!, wayOut = null!;
     private Label title = null!;
     private Action? close;
 
@@ -57,7 +57,7 @@ public sealed class WebViewPage : LobbyPanel
                 Name = "title", Style = Lettering.Heading.At(30), Width = WindowWidth - 220,
                 Position = new Vector2(0, WindowHeight / 2 - Corner),
             }),
-            WayOut(WindowWidth, WindowHeight),
+            (wayOut = WayOut(WindowWidth, WindowHeight)),
             (webView = new WebViewFrame
             {
                 Name = "web view", Width = WindowWidth - 2 * Border, Height = WindowHeight - HeadHeight - Border,
@@ -65,6 +65,20 @@ public sealed class WebViewPage : LobbyPanel
             }),
         },
     };
+
+    /// <summary>The height also changes with the letters, and those with the size of the game's window.</summary>
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        float height = webView.WholeHeight > 0
+            ? Math.Clamp(webView.WholeHeight + HeadHeight + Border, LeastHeight, WindowHeight)
+            : Window.Height;
+        if (height == Window.Height)
+            return;
+        (Window.Height, webView.Height) = (height, height - HeadHeight - Border);
+        foreach (Widget one in (Widget[])[former, title, wayOut])
+            one.Position = one.Position with { Y = height / 2 - Corner };
+    }
 
     private void ShowHead(string text)
     {

@@ -34,6 +34,9 @@ public sealed class WebSheet : ScrollList
         }
     }
 
+    /// <summary>The height at which the whole page can be seen; 0 for an empty sheet.</summary>
+    public float WholeHeight => document is null ? 0 : content.Height + Gap;
+
     private float Room => Width - 40;
 
     /// <summary>Letters change their size with the window, and then the places of the links change too.</summary>
