@@ -9,8 +9,11 @@ public static class UnitPhoto
 {
     private const int Size = 600, MaleUnit = 1000;
 
-    /// <summary>The size of the frame of all units' pictures, in shares of that of the player's figure.</summary>
-    private const float Wide = 580f / 512, High = 580f / 800;
+    /// <summary>
+    /// The frame of the picture, in shares of that of the player's figure: about as large as for other units, with room for the highest
+    /// hair.
+    /// </summary>
+    private const float Wide = 608f / 512, High = 608f / 800, Raised = 14f / 800;
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 
@@ -51,7 +54,7 @@ public static class UnitPhoto
                 return known;
             CharactorGen look = new();
             look.Setup(player);
-            if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High).ToTexture("figure", Size, Size) is { } picture)
+            if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High, Raised).ToTexture("figure", Size, Size) is { } picture)
                 Figures.Add(player, known = picture);
             return known;
         }

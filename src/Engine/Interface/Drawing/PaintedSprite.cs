@@ -49,11 +49,12 @@ public sealed record PaintedSprite(
     }, Size: layers.Count > 0 ? layers[0].Size : default);
 
     /// <summary>The sprite in the middle of a frame, whose sides are shares of the sprite's; what stands out is cut off.</summary>
-    public PaintedSprite Framed(float wide, float high) => new((canvas, size) =>
+    /// <param name="raised">How much higher than the middle the frame is, in shares of the sprite's height.</param>
+    public PaintedSprite Framed(float wide, float high, float raised = 0) => new((canvas, size) =>
     {
         SKSize whole = new(size.Width / wide, size.Height / high);
         canvas.Save();
-        canvas.Translate((size.Width - whole.Width) / 2, (size.Height - whole.Height) / 2);
+        canvas.Translate((size.Width - whole.Width) / 2, (size.Height - whole.Height) / 2 + raised * whole.Height);
         Paint(canvas, whole);
         canvas.Restore();
     });
