@@ -16,7 +16,7 @@ public sealed class CutsceneAction : Component
     private const float BlendTime = 0.15f;
 
     /// <summary>Where the camera begins and ends: degrees beside the unit's view, and distance and height in sizes of the unit.</summary>
-    private static readonly Vector3 Close = new(-38, 1.7f, 0.45f), Wide = new(16, 2.3f, 0.75f);
+    private static readonly Vector3 Close = new(-38, 1.7f, 0.45f), Wide = new(28, 2.3f, 0.75f);
 
     /// <summary>The part of the picture in which the unit stands. Above it is room for sparks and flames.</summary>
     private const float Floor = 440;

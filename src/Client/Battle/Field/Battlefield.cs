@@ -13,6 +13,9 @@ public sealed class Battlefield(QuestObject quest)
     /// <summary>The cells of the field; by default all that a unit can stand on.</summary>
     public Point[] Cells { get; init; } = new Board(quest).Cells;
 
+    /// <summary>How far the bars at the upper edge of the window reach down, which would hide words over the units.</summary>
+    public float Headroom { get; set; }
+
     public Vector3 Middle => new(Plan.Width / 2f - 0.5f, 1, Plan.Depth / 2f - 0.5f);
 
     /// <summary>The map of a stage, with all that stands on it.</summary>

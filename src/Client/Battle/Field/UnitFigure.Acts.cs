@@ -11,9 +11,6 @@ public sealed partial class UnitFigure
     /// <summary>Seconds for a cell, and the speed of the clip with which the feet stand still on the ground meanwhile.</summary>
     private const float StepTime = 0.22f, RunSpeed = 2.2f;
 
-    /// <summary>The height of the bars at the upper edge of a battle, and of two lines below them.</summary>
-    private const float BelowBars = 136;
-
     private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 14;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, GhostTime = 2;
@@ -412,23 +409,36 @@ public sealed partial class UnitFigure
         float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
         words.Object.Parent = Panel.Parent;
-        // New words take the lowest place that is free of all words still shown, also of those over neighbours. They rise only to
-        // the first place: on the way to a higher one they would cross the others.
-        float foot = words.Object.Position.Y, first = words.Rise + Math.Min(0, Screen.Visible.Top - BelowBars - foot), place = first;
-        foreach (AirText other in (Panel.Parent?.Children ?? []).Select(static child => child.Get<AirText>()).OfType<AirText>()
-            .Where(other => other != words && IsAbove(other)).OrderBy(TopOf))
-        {
-            float room = (other.Style.Size + height) / 2 + LineGap;
-            if (Math.Abs(TopOf(other) - place) < room)
-                place = TopOf(other) + room;
-        }
-        if (place > first)
+        // New words take the lowest place that is free of all words still shown, also of those over neighbours; where the bars at the
+        // upper edge leave no room for it, the highest one below. They rise only to the first place: on the way to another one they
+        // would cross the others.
+        float foot = words.Object.Position.Y, highest = Screen.Visible.Top - field.Headroom - height / 2 - foot;
+        AirText[] others = [.. (Panel.Parent?.Children ?? []).Select(static child => child.Get<AirText>()).OfType<AirText>()
+            .Where(other => other != words && IsAbove(other)).OrderBy(TopOf)];
+        float first = Math.Min(words.Rise, highest), place = FreeFrom(others, 1);
+        if (place > highest)
+            place = FreeFrom([.. others.Reverse()], -1);
+        if (place != first)
             words.Rise = 0;
-        words.Object.Get<WorldAnchor>()!.Aside = new Vector2(0, place - words.Rise);
+        // The bars must not hide them either when the view moves.
+        (WorldAnchor anchor, float top) = (words.Object.Get<WorldAnchor>()!, field.Headroom + height / 2 + words.Rise);
+        (anchor.Aside, anchor.Room) = (new Vector2(0, place - words.Rise), new Box(0, 0, 0, top));
         // The next words may follow before it is placed.
         words.Object.Position += new Vector3(0, place - words.Rise, 0);
 
         float TopOf(AirText word) => word.Object.Position.Y + word.Rise - foot;
+
+        float FreeFrom(AirText[] taken, int way)
+        {
+            float free = first;
+            foreach (AirText other in taken)
+            {
+                float room = (other.Style.Size + height) / 2 + LineGap;
+                if (Math.Abs(TopOf(other) - free) < room)
+                    free = TopOf(other) + way * room;
+            }
+            return free;
+        }
 
         bool IsAbove(AirText other) =>
             Math.Abs(other.Object.Position.X - words.Object.Position.X) < (WidthOf(other) + WidthOf(words)) / 2;

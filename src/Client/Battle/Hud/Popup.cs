@@ -27,8 +27,8 @@ public sealed class Popup : SpeechBubble
         set => name.Text = value;
     }
 
-    /// <summary>A panel that would cover the bubble.</summary>
-    public Widget? Above { get; set; }
+    /// <summary>The panels that can open above the bubble.</summary>
+    public Func<IEnumerable<Widget?>> Above { get; set; } = static () => [];
 
     /// <summary>
     /// Called when the pointer moves over the bubble, since the player may want to see what it hides, and when it is covered itself.
@@ -41,7 +41,7 @@ public sealed class Popup : SpeechBubble
         // The words may need another line when the window changes.
         name.Position = new Vector2(SpeakerIsRight ? 18 - Width : 18, Height + 3);
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
-            || (Above.IsShown() && Above!.WorldBox.Overlaps(Taken)))
+            || Above().Any(panel => panel.IsShown() && panel!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
     }
 

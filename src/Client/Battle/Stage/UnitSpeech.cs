@@ -210,7 +210,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
-        (bubble.Above, bubble.InTheWay) = (Forecast, () => Vanish(bubble));
+        (bubble.Above, bubble.InTheWay) = (() => [Forecast, stage.Hud.Lesson, stage.Hud.Effects], () => Vanish(bubble));
     }
 
     private void Vanish(Popup bubble)
