@@ -26,7 +26,7 @@ public sealed class ShareArenaTeamListPage : Widget
             float x = (i - (card.Length - 1) / 2f) * CardStep;
             card[i] = MakeCard(i, 78, 70, new Vector2(x, 27));
             // Values and skills also take the room of the supporters.
-            card[i].Children.Add(facts[i] = new CardFacts { Width = 78, Height = 84, Position = new Vector2(0, -7) });
+            card[i].Children.Add(facts[i] = new CardFacts { Width = 82, Height = 90, Position = new Vector2(0, -9) });
             behind[i] = MakeCard(i + TeamArrangement.Behind, 36, 36, new Vector2(x, -27));
         }
         Children.Add(card);

@@ -14,7 +14,7 @@ public sealed class APRecoverCard : Slip
         Children.Add(itemObj = new GoodsFrame { Name = "icon", Width = 78, Height = 78, Position = new Vector2(0, 40) });
         Children.Add(nameLabel = new Label
         {
-            Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 146, Align = new Vector2(0.5f, 0.5f),
+            Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 130, Align = new Vector2(0.5f, 0.5f),
             Position = new Vector2(0, -16),
         });
         Children.Add(gain = new Label

@@ -20,12 +20,12 @@ public sealed class ClosedGate : LacquerPanel
         Parts.Add(SectionPage.Frame.Fill());
         Children.Add(
         [
-            yard = new LandModel { Name = "land", Width = 800, Height = 460, Pitch = 32, Headroom = 0.6f, Position = new Vector2(-196, 0) },
-            SectionPage.AtTop(new SpeechBubble
+            yard = new LandModel { Name = "land", Width = 800, Height = 430, Pitch = 32, Headroom = 0.6f, Position = new Vector2(-196, 0) },
+            new SpeechBubble
             {
                 Name = "behind the gate", Caption = "Guild_behindGate", Width = 170, Pivot = Pivot.BottomLeft,
-                Position = new Vector2(24, 110),
-            }),
+                Position = new Vector2(-262, 86),
+            },
             SectionPage.AtFoot(new PaperPanel
             {
                 Name = "gate", Width = GateWidth, Height = GateHeight, Position = new Vector2(364, GateHeight / 2 - 196),

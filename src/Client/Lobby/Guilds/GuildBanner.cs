@@ -34,11 +34,24 @@ public sealed class GuildBanner : Widget
         pen.Sprite("banner.cloth", Box.Inset(rod * 0.6f, 0).SkipTop(rod / 2), cloth);
         pen.Sprite("banner.rod", Box.TakeTop(rod));
         Box frame = Box.At(Box.Center.X, Box.Top - rod - side / 2 - Width * 0.09f, side, side), inside = frame.Inset(side * 0.05f);
-        pen.Fill(inside, new Tint(Palette.Cream, Palette.Sand));
-        if (portrait is not null)
-            pen.Texture(portrait, inside, FacePart, Tint.None);
-        else
+        // The ring has notches at its corners, beyond which nothing may show.
+        float notch = side * 0.068f;
+        foreach (Box part in (ReadOnlySpan<Box>)[
+            inside.Inset(notch, 0), inside.TakeLeft(notch).Inset(0, notch), inside.TakeRight(notch).Inset(0, notch)])
+        {
+            pen.Fill(part, Palette.Cream);
+            if (portrait is not null)
+                pen.Texture(portrait, part, FaceIn(part, inside), Tint.None);
+        }
+        if (portrait is null)
             pen.Icon("Help", frame.Center, side * 0.5f, Palette.Wheat);
         pen.Sprite("banner.ring", frame);
     }
+
+    /// <summary>What a part of the picture's room shows of the portrait.</summary>
+    private static PixelRect FaceIn(Box part, Box whole) => new(
+        FacePart.Left + FacePart.Width * (part.Left - whole.Left) / whole.Width,
+        FacePart.Top + FacePart.Height * (whole.Top - part.Top) / whole.Height,
+        FacePart.Right - FacePart.Width * (whole.Right - part.Right) / whole.Width,
+        FacePart.Bottom - FacePart.Height * (part.Bottom - whole.Bottom) / whole.Height);
 }

@@ -52,7 +52,7 @@ public sealed partial class KnightsInfoPage
                     },
                     LvProg = new GlassBar
                     {
-                        Name = "level", Liquid = Liquid.Gold, Width = BarWidth, Height = 20, Pivot = Pivot.Left,
+                        Name = "level", Liquid = Liquid.Gold, Width = BarWidth, Height = 23, Pivot = Pivot.Left,
                         Position = new Vector2(Beside, 122),
                     },
                     levelLabel = new Label
@@ -137,7 +137,7 @@ public sealed partial class KnightsInfoPage
 
     private static GlassBar Activity(string name, float x) => new()
     {
-        Name = name, Width = 176, Height = 18, Pivot = Pivot.Left, Position = new Vector2(x, -192), Touchable = true,
+        Name = name, Width = 176, Height = 22, Pivot = Pivot.Left, Position = new Vector2(x, -192), Touchable = true,
         Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Member_points"), "", Caption.Get("Guild_pointsHelp"))) },
     };
 }

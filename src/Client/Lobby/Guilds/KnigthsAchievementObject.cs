@@ -22,8 +22,8 @@ public sealed class KnigthsAchievementObject : Widget
         Children.Add(infoLabel = Line("about", Lettering.Label.In(Palette.Mist), -5));
         Children.Add(progressBar = new GlassBar
         {
-            Name = "progress", Liquid = Liquid.Gold, Width = Room, Height = 18, Pivot = Pivot.Left,
-            Position = new Vector2(Beside - Full / 2, -27),
+            Name = "progress", Liquid = Liquid.Gold, Width = Room, Height = 22, Pivot = Pivot.Left,
+            Position = new Vector2(Beside - Full / 2, -29),
         });
     }
 

@@ -136,7 +136,7 @@ public sealed class QuestDiffPanel : LobbyPanel
             ? Palette.Pine : Palette.Ink;
         captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
         allyToggle.SetShown(quest.hasG);
-        allyToggle.Caption = ally is null ? "SelectAlly" : "CallOffAlly";
+        (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
         allyInfo.SetShown(ally is not null);
         allySkills.Text = string.Join(

@@ -25,7 +25,7 @@ public sealed class CardFacts : Widget
         .. Values.Select(static (value, i) => new IconLabel
         {
             Name = $"{value}", Icon = Abilities.SignOf((int)value), IconColor = Palette.Wheat, IconSize = 15,
-            Style = Lettering.Strong.At(15).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-30, (1.5f - i) * Line),
+            Style = Lettering.Strong.At(15).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-36, (1.5f - i) * Line),
         }),
     ];
     private readonly GoodsFrame[] skills =
@@ -66,5 +66,9 @@ public sealed class CardFacts : Widget
         }
     }
 
-    protected override void Paint(Pen pen) => pen.Fill(Box.Inset(5), Palette.Night.Fade(0.94f));
+    protected override void Paint(Pen pen)
+    {
+        pen.Fill(Box.Inset(5), Palette.Night.Fade(0.94f));
+        pen.Sprite("panel.glass", Box);
+    }
 }
