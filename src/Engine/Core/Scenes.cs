@@ -57,9 +57,8 @@ public static class Scenes
             if (!built)
                 return;
             Asked.Dequeue();
-            // Little of what was painted for the former scene is needed on, but it would hold all of its textures.
             if (!load.OnTop)
-                Pictures.Clear();
+                Pictures.ForgetScene();
             Host.TidyUp();
         }
     }

@@ -38,7 +38,7 @@ public sealed class Afterimage : Panel
             Placement place = new(widget);
             if (!place.IsUpright)
                 continue;
-            if (widget.PaintedIn != Pictures.Version)
+            if (Composition.IsVoid(widget))
                 Composition.Paint(widget);
             float alpha = DrawOrder.AlphaOf(tree[index]);
             PixelRect seen = tree[index].ClippedBy?.Seen ?? PixelRect.Everywhere;

@@ -152,7 +152,7 @@ public static partial class Composition
         Placement place = new(widget);
         if (clip.IsEmpty || clip.Intersect(place.Around(widget.Box.Inset(-Overhang))).IsEmpty)
             return;
-        if (widget.PaintedIn != Pictures.Version || ShowsReleased(widget))
+        if (IsVoid(widget))
             Paint(widget);
         if (widget.IsSolid && shading.Alpha == 1 && clip.Intersect(place.Around(widget.Box).Round()) == Window)
         {
@@ -173,8 +173,11 @@ public static partial class Composition
         }
     }
 
-    private static bool ShowsReleased(Widget widget)
+    /// <summary>Whether a widget has to be painted again, since pictures on it have gone.</summary>
+    internal static bool IsVoid(Widget widget)
     {
+        if (widget.PaintedIn != Pictures.Version)
+            return true;
         foreach (ref readonly Quad quad in CollectionsMarshal.AsSpan(widget.Quads))
         {
             if (quad.Texture.IsReleased)

@@ -68,9 +68,17 @@ internal static class Pictures
     }
 
     /// <summary>Forgets textures of which nothing has been shown for a while. Widgets that still have one are painted again.</summary>
-    public static void ForgetUnused()
+    public static void ForgetUnused() => Forget(IsUnused);
+
+    /// <summary>
+    /// Forgets what was painted for a scene that has gone: little of it is needed on, but it would hold all textures. Large pictures that
+    /// were just shown stay for a while, since the next scene often begins with the same one, and painting it again takes a moment.
+    /// </summary>
+    public static void ForgetScene() => Forget(static page => !Single.Contains(page) || IsUnused(page));
+
+    private static void Forget(Func<PicturePage, bool> isVoid)
     {
-        foreach (PicturePage page in Pages.Where(IsUnused).ToArray())
+        foreach (PicturePage page in Pages.Where(isVoid).ToArray())
         {
             SpritePictures.Forget(page.Texture);
             GlyphPictures.Forget(page.Texture);

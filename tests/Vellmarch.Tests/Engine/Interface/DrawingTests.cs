@@ -91,6 +91,22 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void A_scene_that_begins_with_the_backdrop_of_the_last_one_shows_it_at_once()
+    {
+        int painted = 0;
+        SpriteAtlas.Skin.Add("test.hills", new PaintedSprite((_, _) => painted++, IsSlow: true));
+        Scenes.Register("Hills", static scene => scene.Add(new Panel { Children = { new Backdrop { SpriteName = "test.hills" } } }));
+        for (int i = 0; i < 3; i++)
+        {
+            Scenes.Load("Hills");
+            Draw();
+            BackgroundWork.AwaitAll(TimeSpan.FromSeconds(5));
+            Draw();
+        }
+        Assert.Equal(1, painted);
+    }
+
+    [Fact]
     public void What_a_full_backdrop_covers_is_not_drawn()
     {
         Backdrop backdrop = new();
