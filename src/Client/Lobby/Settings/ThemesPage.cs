@@ -177,7 +177,8 @@ public sealed class ThemesPage : SectionPage
         ShowInfo(own is null);
         DateTime? end = DateTimeTextConverter.TryParse(own?.endTime, out DateTime time) ? time : null;
         timeLabel.Text = end is { } last
-            ? Caption.Get("ThemesPeriod") + last.ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
+            ? Caption.Get("ThemesPeriod")
+                + ServerClock.OnOwnClock(last).ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
             : "";
         string state = own is null ? "NotObtained"
             : end < ClientData.ServerNow ? "IsTimeOut"

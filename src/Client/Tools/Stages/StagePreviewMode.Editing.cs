@@ -58,7 +58,7 @@ public sealed partial class StagePreviewMode
         withThings =
         [
             new(Key.PadPlus, "+", "Tools_put", AddThing),
-            new(Key.Enter, "Enter", "Tools_swap", () => Edit((x, z) => draft.ExchangeThing(x, z, thingPlace, picked))),
+            new(Key.Enter, "Enter", "Tools_swap", () => UseThing((x, z, thing) => draft.ExchangeThing(x, z, thingPlace, thing))),
             new(Key.R, "R", "Tools_turn", () => Edit((x, z) => draft.TurnThing(x, z, thingPlace))),
             new(Key.Q, "Q", "Tools_away", () => Edit((x, z) => draft.RemoveThing(x, z, thingPlace))),
             new(Key.B, "B", "Tools_block", () => Edit((x, z) => draft.Block(x, z, closes: true))),
@@ -106,17 +106,17 @@ public sealed partial class StagePreviewMode
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
 
-    private void AddTile() => Add(draft.AddTile);
+    private void AddTile() => UseThing(draft.AddTile);
 
-    private void AddThing() => Add(draft.AddThing);
+    private void AddThing() => UseThing(draft.AddThing);
 
-    /// <summary>Adds the picked thing to the chosen cell.</summary>
-    private void Add(Action<int, int, int> add)
+    /// <summary>Changes the chosen cell by the picked thing.</summary>
+    private void UseThing(Action<int, int, int> change)
     {
         if (!Enum.IsDefined((Thing)picked))
             Tell(Caption.GetOr("Tools_noThing", Caption.BuiltIn("物件名稱不得空白", "Choose a thing first.")));
         else
-            Edit((x, z) => add(x, z, picked));
+            Edit((x, z) => change(x, z, picked));
     }
 
     private void NextThing()
