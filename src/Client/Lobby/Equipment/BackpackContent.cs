@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class BackpackContent : PaperPanel
 {
     private const int Values = 4;
-    private const float RowHeight = 30, TextTop = 74, Gap = 8;
+    private const float RowHeight = 30, LeastRow = 24, TextTop = 74, Gap = 8;
     private const float Left = -ListAndSheet.TextWidth / 2, HeadLeft = Left + 128;
 
     private readonly ThingCard card;
@@ -26,6 +26,9 @@ public sealed partial class BackpackContent : PaperPanel
 
     private Thing shown = new(Thing.Item, 0);
     private IReadOnlyList<Thing> neighbours = [];
+
+    /// <summary>The heights for which the lines were stacked.</summary>
+    private (float Sheet, float About, float Note) stackedFor;
 
     public BackpackContent()
     {
@@ -124,12 +127,28 @@ public sealed partial class BackpackContent : PaperPanel
         StackLines();
     }
 
-    /// <summary>Stacks the lines of text below one another.</summary>
+    /// <summary>Letters change their size with the window.</summary>
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (head.IsShown() && stackedFor != (Height, about.Height, note.Height))
+            StackLines();
+    }
+
+    /// <summary>Stacks the lines of text below one another. Between large letters and the keys, the rows move closer together.</summary>
     private void StackLines()
     {
+        stackedFor = (Height, about.Height, note.Height);
         float y = TextTop - about.Height - Gap;
-        foreach (Widget line in ((Widget[])[.. values, .. changes, skill, note]).Where(static line => line.IsShown()))
+        Widget[] rows = [.. ((Widget[])[.. values, .. changes]).Where(static row => row.IsShown())];
+        float rest = (skill.IsShown() ? skill.Height + Gap : 0) + (note.IsShown() ? note.Height : 0);
+        float foot = main.IsShown() ? main.Position.Y + main.Height / 2 + Gap - (Height - SectionPage.Frame.Height) : float.MinValue;
+        foreach (Widget row in rows)
+            row.Height = Math.Clamp((y - foot - rest) / rows.Length, LeastRow, RowHeight);
+        foreach (Widget line in (Widget[])[.. rows, skill, note])
         {
+            if (!line.IsShown())
+                continue;
             y -= line == skill ? Gap / 2 : 0;
             line.Position = new Vector2(0, y - line.Height / 2);
             y -= line.Height;
@@ -176,6 +195,8 @@ public sealed partial class BackpackContent : PaperPanel
     {
         if (Skill.GetSkill(thing.Id) is not { } row)
             return;
+        // The card tells how many there are, so the line beside it is free.
+        (kind.Text, about.Text) = (Caption.GetSkillType(row.skillType), Caption.Get($"Skill_Info_{thing.Id}"));
         (string Icon, string Name, string Value)[] lines =
         [
             ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"),
@@ -188,7 +209,7 @@ public sealed partial class BackpackContent : PaperPanel
                 (lines[i].Icon, Caption.Get(lines[i].Name), lines[i].Value, "");
             values[i].Show();
         }
-        Offer(other, "Backpack_improve", "ChevronTripleUp", UpgradeSkill, thing.IsGrown ? Caption.Get("error_SkillLevelMax") : "");
+        Offer(other, "Backpack_improve", "ChevronTripleUp", UpgradeSkill, thing.IsGrown ? Caption.Get("Backpack_mastered") : "");
         Offer(
             main, "Backpack_teach", "School", EquipSkill,
             thing.Amount == 0 ? Caption.Get("Backpack_noneLeft")
