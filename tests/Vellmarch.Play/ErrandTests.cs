@@ -74,6 +74,24 @@ public class ErrandTests : QuestRoad
         Player.Find("stage 1");
     }
 
+    [Fact]
+    public void Whoever_is_still_on_the_way_when_an_errand_ends_is_only_called_home_on_purpose()
+    {
+        EnterWith(static account => account.units!.AddRange([new() { id = Stranger }, new() { id = 2002 }]));
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Milk}");
+        Player.Press("choose for me");
+        Player.Press("send out");
+        Player.Find("rest");
+        ClientData.GetExpeditionInfoObjects().First(static row => row.ID == Milk).endTime = "2000-01-01 00:00:00";
+        Player.Press("back");
+        Player.Press("errands");
+        Player.Press($"send {Milk}");
+        Player.Press("no");
+        Assert.Contains(Stored.units!, static unit => unit.expedition);
+    }
+
     /// <summary>The units in the places of the party, from the left.</summary>
     private static List<int> Party =>
     [

@@ -102,7 +102,7 @@ public sealed class ExpeditionCard : Slip
         go.SetShown(!isAway);
         (restTime.Text, way.Value) = (isAway ? Caption.Get("Journey_left", ExpeditionPanel.Written(journey.Rest)) : "", journey.Done);
         (go.Enamel, go.Invites) = (isBack ? Enamel.Gold : Enamel.Teal, isBack);
-        go.Caption = isBack ? "Journey_collect" : "Journey_prepare";
+        go.Caption = journey.CanBeCalledHome ? "Journey_recall" : isBack ? "Journey_collect" : "Journey_prepare";
     }
 
     /// <summary>Shows the rewards that every success brings, and beside them those that need luck as well.</summary>

@@ -11,8 +11,11 @@ public sealed record Journey(ExpeditionInfoObject Row, GetExpeditionStatus.Statu
 
     public bool IsFree => Status is null;
 
-    /// <summary>Whether the party has returned, or is called home since the errand is over.</summary>
-    public bool IsBack => Status is not null && (Rest <= TimeSpan.Zero || !Row.IsInTime());
+    /// <summary>Whether the party has returned, or can be called home.</summary>
+    public bool IsBack => Status is not null && (Rest <= TimeSpan.Zero || CanBeCalledHome);
+
+    /// <summary>Whether the errand is over while the party is still away. It can be called home, but will hardly succeed then.</summary>
+    public bool CanBeCalledHome => Rest > TimeSpan.Zero && !Row.IsInTime();
 
     /// <summary>The progress of the party, from 0 to 1.</summary>
     public float Done => 1 - (float)(Rest.TotalSeconds / Math.Max(1, Row.expeditionTime));

@@ -83,13 +83,14 @@ public sealed partial class TransferPage : GrowthPage
         Belongings before = Belongings.Now();
         int kept = way.isAwaken ? Unit.limit : 0;
         // The unit's page follows the account, in which the successor replaces this unit.
-        UIFrameManager.GetPage<UnitDetailPage>()?.Successor = way.promote;
+        UnitDetailPage? page = UIFrameManager.GetPage<UnitDetailPage>();
+        page?.Successor = way.promote;
         // The story of an arrival would be told to somebody who has been there for long.
         Orders.Send(new PromoteUnit { unitId = way.id }, _ => Reveal.Play(
         [
             .. RewardEntry.Of([Goods.Unit(way.promote)], before)
                 .Select(entry => entry with { IsNew = false, Kept = kept, Greeting = "Promotion_greeting" }),
-        ]));
+        ]), refused: () => page?.Successor = TeamArrangement.Nobody);
     }
 
     private void ListNeeds(UnitPromotionObject way) => needs.Records =
