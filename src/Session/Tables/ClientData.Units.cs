@@ -40,7 +40,8 @@ public sealed partial class ClientData
         Tables.StaticUnitData is { } units ? units.Count(unit => IsRecruitableUnit(unit.order)) - UnitsNobodyRecruits : 0;
 
     /// <summary>The promotion of a unit.</summary>
-    public static UnitPromotionObject? GetPromotionObject(int unitID) => Tables.StaticUnitPromotionData?.Find(unitID);
+    public static UnitPromotionObject? GetPromotionObject(int unitID) =>
+        Tables.StaticUnitPromotionData?.Find(unitID) is { invisable: false } way ? way : null;
 
     /// <summary>The promotion that leads to a unit.</summary>
     public static UnitPromotionObject? GetPromotionObjByAfterUnit(int unitID) =>
