@@ -75,8 +75,8 @@ public sealed class GoalRow : Widget
         {
             Children.Add(new Label
             {
-                Caption = $"Quest_goal_{goal.Kind}", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
-                Position = new Vector2(-width / 2, 0),
+                Caption = $"Quest_goal_{goal.Kind}", Style = Lettering.Small.In(Palette.Mist), Width = KindRoom - 8, Pivot = Pivot.Left,
+                Align = new Vector2(0, 0.5f), Position = new Vector2(-width / 2, 0),
             });
         }
         bool hasGain = goal.Gain != "";

@@ -88,7 +88,8 @@ public sealed class WeaponValuesView : WeaponView
         public static IEnumerable<Widget> Legend() => Signs.Select(static (sign, i) => new IconLabel
         {
             Icon = sign.Icon, Caption = sign.Caption, Style = Lettering.Label.In(sign.Color), Pivot = Pivot.Left,
-            Position = new Vector2(14 - Half + i * 190, -184),
+            // The first one has the longest name.
+            Position = new Vector2(14 - Half + i * 190 + (i == 1 ? 24 : 0), -184),
         });
 
         public void Show(Value value)

@@ -71,7 +71,7 @@ public sealed partial class ExpeditionPrePanel
             },
             (chosen = new Label
             {
-                Name = "chosen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2 + 164, -42),
+                Name = "chosen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2 + 174, -42),
             }),
             (webBtn = new RoundButton
             {

@@ -115,7 +115,8 @@ public sealed partial class KnightsInfoPage
                     {
                         (president = new Portraits
                         {
-                            Name = "figure", Width = 280, Height = 280, SpeechWidth = 232, SpeechPlace = new Vector2(-188, 66),
+                            Name = "figure", Width = 280, Height = 280, SpeechWidth = 232,
+                            SpeechPlace = new Vector2(-188, 134), SpeechHangs = true,
                             Position = new Vector2(86, -32),
                         }),
                     },

@@ -25,6 +25,12 @@ public sealed class Portraits : Widget, IClicked
         set => (panel.Position, panel.SpeakerIsRight) = (value, value.X < 0);
     }
 
+    /// <summary>Whether the bubble hangs from its position, so that long words reach further down and not up.</summary>
+    public bool SpeechHangs
+    {
+        set => panel.Pivot = value ? Pivot.Top : Pivot.Center;
+    }
+
     public float SpeechWidth
     {
         set => panel.Width = value;

@@ -38,7 +38,7 @@ public sealed class CorpsInfomationCard : PaperPanel
             };
             valueBars[i] = new GlassBar
             {
-                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 44, Height = 10, Position = new Vector2(34, y),
+                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 30, Height = 10, Position = new Vector2(41, y),
             };
         }
         Children.Add(new Panel
@@ -82,11 +82,12 @@ public sealed class CorpsInfomationCard : PaperPanel
             {
                 (amountLabel = new Label
                 {
-                    Name = "amount", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -88),
+                    Name = "amount", Style = Lettering.Number, Width = 114, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                    Position = new Vector2(-Inside / 2, -88),
                 }),
                 (hireCount = new Label
                 {
-                    Name = "hired today", Style = Lettering.Small, Width = 112, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+                    Name = "hired today", Style = Lettering.Small, Width = 106, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
                     Position = new Vector2(Inside / 2, -88),
                 }),
                 (hireButton = new PriceButton

@@ -19,8 +19,15 @@ public sealed class CorpsInfomationPanel : LacquerPanel
         {
             Name = "kinds", Width = Columns * (CorpsInfomationCard.CardWidth + Gap) + 18, Ground = Palette.Petrol,
             Position = new Vector2(6, 0),
-            Parts = { LegionPanel.Frame.Fill(Rim, Rim) },
         });
+        Arrange();
+    }
+
+    /// <summary>In high windows a single row of cards lies in the middle.</summary>
+    protected override void Arrange()
+    {
+        int rows = cards is null ? 1 : Math.Max(1, (cards.Records.Count + Columns - 1) / Columns);
+        cards?.Height = Math.Max(1, Math.Min(Height - 2 * Rim, rows * (CorpsInfomationCard.CardHeight + Gap) + 2));
     }
 
     private void Setup()
@@ -32,6 +39,7 @@ public sealed class CorpsInfomationPanel : LacquerPanel
                 .Select(rows => rows.FirstOrDefault(row => row.level == LevelOf(row.id)) ?? rows.MinBy(static row => row.level)!)
                 .OrderBy(row => LevelOf(row.id) is null).ThenBy(static row => row.id),
         ];
+        Arrange();
 
         int? LevelOf(int id) => owned.Find(troops => troops.id == id)?.level;
     }

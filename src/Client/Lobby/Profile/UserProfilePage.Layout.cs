@@ -111,7 +111,7 @@ public sealed partial class UserProfilePage
         Name = name, Size = Vector2.Zero, Position = new Vector2(HeadLeft, y),
         Children =
         {
-            new Label { Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left },
+            new Label { Caption = caption, Style = Lettering.Label, Width = 140, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f) },
             (code = new Label { Name = "code", Style = Lettering.Number, Pivot = Pivot.Left, Position = new Vector2(148, 0) }),
             new RoundButton
             {
@@ -161,7 +161,11 @@ public sealed partial class UserProfilePage
             {
                 Name = kinds[i].Caption, Style = Lettering.Number.At(22), Pivot = Pivot.Left, Position = new Vector2(x - 18, 12),
             });
-            row.Children.Add(new Label { Caption = kinds[i].Caption, Style = Lettering.Small, Position = new Vector2(x, -16) });
+            row.Children.Add(new Label
+            {
+                Caption = kinds[i].Caption, Style = Lettering.Small, Width = 110, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(x, -16),
+            });
         }
         return row;
     }

@@ -16,7 +16,7 @@ public enum CardView
 public sealed class CardFacts : Widget
 {
     private const int MostSkills = 4;
-    private const float Line = 17, Icon = 30;
+    private const float Line = 19, Icon = 30;
 
     private static readonly Property[] Values = [Property.MaxHP, Property.Attack, Property.MagicPower, Property.Deffence];
 
@@ -25,7 +25,8 @@ public sealed class CardFacts : Widget
         .. Values.Select(static (value, i) => new IconLabel
         {
             Name = $"{value}", Icon = Abilities.SignOf((int)value), IconColor = Palette.Wheat, IconSize = 15,
-            Style = Lettering.Strong.At(15).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-36, (1.5f - i) * Line),
+            Style = Lettering.Strong.At(15).In(Palette.Paper), Width = 74, Align = new Vector2(0, 0.5f),
+            Position = new Vector2(0, (1.5f - i) * Line),
         }),
     ];
     private readonly GoodsFrame[] skills =

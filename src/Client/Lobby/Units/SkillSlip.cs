@@ -23,21 +23,21 @@ public sealed class SkillSlip : Slip
             Name = "picture", Width = 50, Height = 50, Touchable = false, Position = new Vector2(-146, 1),
         });
         Children.Add(sign = new Sprite { Name = "sign", Width = 34, Height = 34, Color = Palette.Bronze, Position = new Vector2(-146, 1) });
-        Children.Add(element = new Sprite { Name = "element", Width = 22, Height = 22, Position = new Vector2(154, 20) });
+        Children.Add(element = new Sprite { Name = "element", Width = 22, Height = 22, Position = new Vector2(154, 22) });
         Children.Add(title = new Label
         {
             Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Width = TitleWidth, Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f),
-            Position = new Vector2(-112, 20),
+            Position = new Vector2(-112, 22),
         });
         Children.Add(info = new Label
         {
-            Name = "info", Style = Lettering.Small with { LineHeight = 1.05f }, Width = 280, Height = 36, Wraps = true, MaxLines = 2,
-            Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -10),
+            Name = "info", Style = Lettering.Small with { LineHeight = 1.04f }, Width = 280, Height = 36, Wraps = true, MaxLines = 2,
+            Fit = TextFit.Cut, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-112, -12),
         });
         Children.Add(kind = new Label
         {
-            Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(164, 20),
+            Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(164, 22),
         });
     }
 
