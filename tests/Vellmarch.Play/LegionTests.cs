@@ -37,6 +37,9 @@ public class LegionTests : PlayTest
             Player.Press("PlusThick");
         Player.Press("take over");
         Player.WaitUntil("the legion", static () => Account.GetCorpsOfLegion(0)?.corps?.Count == 5);
+        // The way back leads to the camp first, not home at once.
+        Player.Tap(Key.Escape);
+        Player.Find("to war");
 
         Player.Press("see missions");
         Player.Press("fight 11");

@@ -118,6 +118,7 @@ public sealed partial class LegionPanel : CloseUpPage
         Head.Title = isWar ? titleLabel.Text : Caption.Get("Legion_title");
         Head.Back = isWar ? LeaveMap
             : sheet == editCorpsTeamPanel ? () => Open(editLegionTeamPanel)
+            : sheet is not null ? () => Open(null)
             : BaseLobbyMode.GoHomePage;
         country.ShowMarks(isWar);
         country.Look(isWar ? WarDistance : CampDistance, isWar ? WarShift : CampShift);

@@ -32,7 +32,7 @@ public sealed class RaidCreatePage : UIFramePage
         ButtonSFX.Open();
         if (bossList.Current is not { } hill)
             return;
-        if (ClientData.instance.userData?.GetAP() < hill.Quest.cost)
+        if (ClientData.instance.userData?.GetAP() < hill.Cost)
             Message.Tell(Caption.Get("Error"), Caption.Get("error_APNotEnough"));
         else
             StartOnce("create", RaidRoom.Create(hill, Description.Value, RaidWaitingPage.Open));
