@@ -148,9 +148,9 @@ public sealed partial class KnightsSetting : CloseUpPage
 
     private void ClickDestroyGuild()
     {
-        TimeSpan rest = TimeSpan.FromMinutes(ClientData.GetGuildSetting()?.GuildDestroyCoolDownMin ?? 0);
+        int rest = (ClientData.GetGuildSetting()?.GuildDestroyCoolDownMin ?? 0) / 60;
         Message.AskLoss(
-            Caption.Get("DestroyGuild"), Caption.Get("DestroyGuildMessage", guildObject.name ?? "", Market.TimeLeft.Written(rest)),
+            Caption.Get("DestroyGuild"), Caption.Get("DestroyGuildMessage", guildObject.name ?? "", $"{rest}"),
             () => StartOnce("leave", OwnGuild.Do(new DestroyGuild(), new Reply<string>())));
     }
 }
