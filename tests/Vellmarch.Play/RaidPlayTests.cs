@@ -5,6 +5,7 @@ using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Raids;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -136,6 +137,22 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the letters", static () => UIFrameManager.IsOpen<GiftContentPage>());
         Assert.False(UIFrameManager.IsOpen<RaidWaitingPage>());
+    }
+
+    [Fact]
+    public void The_hosts_keep_their_faces_while_the_list_of_rooms_follows_the_server()
+    {
+        EnterLobby();
+        Player.Press("raid");
+        Player.Press("skip");
+        Player.WaitUntil("the face", () => FaceOfHost() is not null);
+        for (float seconds = 0; seconds < 25; seconds += Player.Frame)
+        {
+            Player.Step();
+            Assert.NotNull(FaceOfHost());
+        }
+
+        Texture? FaceOfHost() => ((PortraitCard)Player.Find("host")).Portrait;
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Session.Storage;
@@ -17,8 +18,16 @@ public static class UnitPhoto
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 
+    /// <summary>The pictures in use by look, since lists that follow the server get new records of the same players.</summary>
+    private static readonly ConcurrentDictionary<Look, WeakReference<Texture>> Looks = [];
+
     /// <summary>The files that were found so far, since scrolling lists ask for them all the time.</summary>
     private static readonly ConditionalWeakTable<UnitDataObject, string> Files = [];
+
+    static UnitPhoto() => Loop.AddReset(Looks.Clear);
+
+    /// <summary>All that a figure's picture depends on.</summary>
+    private readonly record struct Look(int Gender, int Clothes, int Face, int Hair, int HairColor, int SkinColor, int EyesColor);
 
     /// <summary>The player's own figure for a main unit, the drawn portrait for all others; null for units without one.</summary>
     public static Texture? Of(int unitID) => UnitDataObject.IsMyMainUnit(unitID)
@@ -48,20 +57,38 @@ public static class UnitPhoto
     /// </summary>
     public static Texture? Of(AvatarObject player)
     {
-        lock (Figures)
-        {
-            if (Figures.TryGetValue(player, out Texture? known))
-                return known;
-            CharactorGen look = new();
-            look.Setup(player);
-            if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High, Raised).ToTexture("figure", Size, Size) is { } picture)
-                Figures.Add(player, known = picture);
+        if (Find(player) is { } known)
             return known;
-        }
+        lock (Figures)
+            // Another thread may have drawn it meanwhile.
+            return Find(player) ?? Draw(player);
     }
 
-    /// <summary>Whether a player's figure has been drawn before.</summary>
-    public static bool IsDrawn(AvatarObject player) => Figures.TryGetValue(player, out _);
+    /// <summary>Whether a player's figure, or one that looks the same, has been drawn before.</summary>
+    public static bool IsDrawn(AvatarObject player) => Find(player) is not null;
+
+    private static Texture? Find(AvatarObject player)
+    {
+        if (Figures.TryGetValue(player, out Texture? picture))
+            return picture;
+        if (Looks.TryGetValue(LookOf(player), out WeakReference<Texture>? known) && known.TryGetTarget(out picture))
+            Figures.AddOrUpdate(player, picture);
+        return picture;
+    }
+
+    private static Texture? Draw(AvatarObject player)
+    {
+        CharactorGen look = new();
+        look.Setup(player);
+        if (AvatarPortrait.Draw(look, isSmall: false)?.Framed(Wide, High, Raised).ToTexture("figure", Size, Size) is not { } picture)
+            return null;
+        Figures.AddOrUpdate(player, picture);
+        Looks[LookOf(player)] = new WeakReference<Texture>(picture);
+        return picture;
+    }
+
+    private static Look LookOf(AvatarObject player) => new(
+        player.gender, player.clothesID, player.faceID, player.hairID, player.hairColorID, player.skinColorID, player.eyesColorID);
 
     /// <summary>The path of a portrait, also for pictures in stories that belong to no unit.</summary>
     private static string PortraitOf(int unitID) => $"Unit/Image/{ClientData.Tables.StaticUnitData?.Find(unitID)?.image ?? unitID}";

@@ -53,7 +53,7 @@ public static class GoodsPictures
     {
         card.ShowGoods(Goods.Unit(unitID));
         if (owner is not null && UnitDataObject.IsMyMainUnit(unitID))
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(owner)), photo => card.Picture = photo);
+            ShowFigure(card, owner, photo => card.Picture = photo);
     }
 
     public static void ShowFace(this PortraitCard? card, int unitID)
@@ -63,18 +63,7 @@ public static class GoodsPictures
     }
 
     /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
-    public static void ShowFigure(this PortraitCard card, AvatarObject player)
-    {
-        if (UnitPhoto.IsDrawn(player))
-        {
-            LateAsset.Forget(card);
-            card.Portrait = UnitPhoto.Of(player);
-        }
-        else
-        {
-            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), card.TakePortrait);
-        }
-    }
+    public static void ShowFigure(this PortraitCard card, AvatarObject player) => ShowFigure(card, player, card.TakePortrait);
 
     public static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
     {
@@ -90,6 +79,19 @@ public static class GoodsPictures
         else
         {
             DrawPhoto(card, unitID, show);
+        }
+    }
+
+    private static void ShowFigure(Component card, AvatarObject player, Action<Texture?> show)
+    {
+        if (UnitPhoto.IsDrawn(player))
+        {
+            LateAsset.Forget(card);
+            show(UnitPhoto.Of(player));
+        }
+        else
+        {
+            LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), show);
         }
     }
 
