@@ -16,6 +16,25 @@ public static class Companions
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
+    /// <summary>
+    /// Selects another team. An empty one gets the former team's leader, if a unit may be in both; for areas to hold, the best free unit.
+    /// </summary>
+    public static void Select(TeamKind kind, int team)
+    {
+        int leader = kind == TeamKind.Suppression ? BestFreeUnit() : kind[Account, UserDataObject.Selected][0];
+        TeamCommits.Select(kind, team);
+        TeamArrangement selected = kind[Account, UserDataObject.Selected];
+        if (kind.SharesUnits && selected.Front.Count == 0 && leader >= 0)
+            TeamCommits.Set(kind, team, selected.Put(leader, 0).Team);
+    }
+
+    private static int BestFreeUnit()
+    {
+        HashSet<int> held = Account?.GetHoldingUnits() ?? [];
+        return (Account?.units ?? []).Where(unit => !unit.expedition && !held.Contains(unit.id))
+            .MaxBy(static unit => unit.GetLv())?.id ?? TeamArrangement.Nobody;
+    }
+
     /// <summary>Puts a unit on a place of the selected team. Asks first if it supports another one.</summary>
     public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
     {

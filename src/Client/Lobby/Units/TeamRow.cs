@@ -1,5 +1,3 @@
-using Vellmarch.Shared.Rules;
-
 namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
@@ -114,20 +112,11 @@ public sealed class TeamRow : Widget, ITeamStrip
     /// <summary>Lets the player drag a unit from a list into the team.</summary>
     public void TakesFrom(UnitsCard card) => dragged.TakesFrom(card, () => IsFree ? card.Who : null);
 
-    /// <summary>
-    /// Selects a team and shows it. An empty team gets the leader of the previous one, if a unit may be in both; where that one holds an
-    /// area, somebody who is free.
-    /// </summary>
+    /// <summary>Selects a team and shows it.</summary>
     public void RefreshCards(int team)
     {
-        int leader = Team[0];
-        if (Kind == TeamKind.Suppression && ClientData.instance.userData is { } account)
-            leader = (account.units ?? []).Select(static unit => unit.id).Prepend(leader)
-                .FirstOrDefault(unit => unit >= 0 && (account.DutiesOf(unit) & (Duty.Away | Duty.Holds)) == 0, TeamArrangement.Nobody);
         stood = [];
-        TeamCommits.Select(Kind, team);
-        if (Kind.SharesUnits && Team.Front.Count == 0 && leader >= 0)
-            TeamCommits.Set(Kind, team, Team.Put(leader, 0).Team);
+        Companions.Select(Kind, team);
         Refresh();
     }
 
