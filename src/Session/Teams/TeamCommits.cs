@@ -188,6 +188,9 @@ public static class TeamCommits
         {
             underWay.Remove(kind);
         }
+        // Another player has logged in since, and has changed teams as well.
+        if (waiting.ContainsKey(kind))
+            Send(kind);
     }
 
     /// <param name="former">How many tries have failed before this one.</param>

@@ -72,6 +72,21 @@ public sealed class TeamCommitTests : DataTest
     }
 
     [Fact]
+    public void Another_player_on_the_device_does_not_wait_for_the_changes_of_the_former_one()
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 2);
+        Finish(TeamCommits.Settle());
+        UserDataObject other = Json.Read<UserDataObject>(Stored.Replace("u1", "u2"))!;
+        TeamCommits.Keep(other);
+        Data.UserData = other;
+        Change(4, 2);
+        paper.Answer = Agree;
+        Finish(TeamCommits.Settle());
+        Assert.Equal("""{"t0":[1,2,4]}""", LastTeam);
+    }
+
+    [Fact]
     public void After_a_refusal_the_teams_of_the_server_count_again()
     {
         string problem = "";
