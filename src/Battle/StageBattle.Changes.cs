@@ -9,6 +9,10 @@ namespace Vellmarch.Battle;
 /// </summary>
 public partial class StageBattle
 {
+    /// <summary>The forms that units on the field have left: those that they come back to, and those kept for the next time.</summary>
+    private IEnumerable<Unit> OtherForms =>
+        BeforeUnits.Values.SelectMany(static forms => forms).Concat(Units.Select(static unit => unit.ChangedUnit).OfType<Unit>());
+
     public Unit? ChangeUnit(bool revert, Unit unit)
     {
         Unit? former = revert ? unit.BeforeUnit : null;

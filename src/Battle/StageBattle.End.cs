@@ -76,7 +76,7 @@ public partial class StageBattle
         gameState.CurrentTurn = Turn.Player;
         gameState.BeginTurn();
         ReviveDead(unit => (unit.GetFaction() == Faction.Player && !unit.isSummoned) || IsWantedAlive(unit));
-        foreach (Unit unit in Units)
+        foreach (Unit unit in Units.Concat(OtherForms))
             Refresh(unit);
         if (AliveTactics.isSinging)
             AliveTactics.StopSinging();

@@ -73,7 +73,7 @@ public partial class StageBattle
                 unit.ResetChasePoint();
             CoolDown(unit);
         }
-        foreach (Unit unit in BeforeUnits.Values.SelectMany(static forms => forms))
+        foreach (Unit unit in OtherForms)
             CoolDown(unit);
         HandleServerEffectWhenStartOfTurn();
         HandleBuffAndPassive();

@@ -172,7 +172,11 @@ public class BattleTests : PlayTest
         Assert.Contains("\"isOver\":false", SavedBattle.Read());
         Player.WaitUntil("another try", static () => Input.IsListening);
         Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
+
+        // The last stage of a chapter gives no other try, but it says why as well.
+        Battle.quest.miscFlag |= QuestObject.MiscFlag.NoRetry;
         Lose();
+        Assert.False(Player.Sees("try again"));
         Player.Press("go home");
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
 

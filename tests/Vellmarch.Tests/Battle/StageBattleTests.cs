@@ -198,6 +198,12 @@ public class StageBattleTests
             skirmish.Pass();
         Assert.Equal((3, 100, 4, 1), (skirmish.Battle.gameState.TurnCount, somebody.HP, somebody.chasePoint, somebody.GetBuffStack(Own)));
         Assert.Equal((0, 0, taper), (friend.GetBuffStack(Glow), somebody.GetBuffStack(Glow), somebody.ChangedUnit));
+
+        // Its skills rest while it is away.
+        taper.SetSkillCDTime(Skirmish.Blow, 1, force: true);
+        while (skirmish.Battle.gameState.TurnCount < 4)
+            skirmish.Pass();
+        Assert.Equal(0, taper.GetSkillCDTime(Skirmish.Blow));
     }
 
     [Fact]

@@ -12,6 +12,8 @@ public sealed class Popup : SpeechBubble
 
     private readonly Label name;
 
+    private WorldAnchor? anchor;
+
     public Popup()
     {
         (Width, Pivot) = (232, Pivot.BottomLeft);
@@ -35,6 +37,9 @@ public sealed class Popup : SpeechBubble
     /// </summary>
     public Action? InTheWay { get; set; }
 
+    /// <summary>Called in each frame, so that it can be hung elsewhere when something comes over it.</summary>
+    public Action? Watched { get; set; }
+
     protected override void OnUpdate()
     {
         base.OnUpdate();
@@ -43,6 +48,7 @@ public sealed class Popup : SpeechBubble
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
             || Above().Any(panel => panel.IsShown() && panel!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
+        Watched?.Invoke();
     }
 
     /// <summary>The room that it takes, with the speaker's name.</summary>
@@ -59,7 +65,8 @@ public sealed class Popup : SpeechBubble
     public void Stand(SceneObject owner, float head, bool isLeft, float lift = 0)
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
-        Parts.Add(new WorldAnchor
+        anchor?.Destroy();
+        Parts.Add(anchor = new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),
             Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + name.Height + TopBars),

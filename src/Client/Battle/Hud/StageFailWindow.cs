@@ -68,6 +68,15 @@ public class StageFailWindow : Panel
         set => hint.Text = value != "" ? value : Session.Caption.Get("Battle_lostHint");
     }
 
+    /// <summary>Leaves only the way home.</summary>
+    /// <param name="why">Shown with it.</param>
+    public void LeaveOutRetry(string why)
+    {
+        Leave.Position = (Leave.Position + Retry.Position) / 2;
+        Leave.Text = why;
+        Retry.Hide();
+    }
+
     /// <param name="players">For a team of several players, the look of each unit's player.</param>
     public void Show(IReadOnlyList<int> team, IReadOnlyList<AvatarObject?>? players = null)
     {

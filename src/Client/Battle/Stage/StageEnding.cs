@@ -85,11 +85,13 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         stage.Object.Scene!.Add(result = sheet);
     }
 
-    /// <summary>Offers another try for a price, if the stage allows it.</summary>
+    /// <summary>Tells why the battle is lost, and offers another try for a price if the stage allows it.</summary>
     public void AskForAnotherTry()
     {
         phase = Phase.Lost;
-        if ((stage.Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0)
+        bool isOnlyTry = (stage.Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0;
+        // The prologue goes on after a defeat.
+        if (isOnlyTry && !Kind.Counts)
         {
             Retreat();
             return;
@@ -108,6 +110,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Leave.Caption = Kind.LeaveWords;
         window.Leave.Text = Kind.Counts ? Caption.Get("Battle_goHomeNote") : "";
         window.Leave.Clicked = () => Leave(() => Enter(Phase.Telling, GiveUp()));
+        if (isOnlyTry)
+            window.LeaveOutRetry(Caption.Get("Battle_onlyTryNote"));
         window.Why = WhyLost(stage.Battle);
         window.Hint = stage.Battle.quest.failedHint;
         stage.Object.Scene!.Add(window);

@@ -205,12 +205,26 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         layer.Children.Add(bubble);
         // Numbers stay readable in front of bubbles.
         bubble.Object.Order = layer.Object.Children.TakeWhile(static child => child.Get<AirText>() is null).Count();
-        (bool isLeft, float lift) = FindRoom(bubble, speaker);
-        bubble.Stand(speaker.Object, speaker.Height, isLeft, lift);
+        Hang();
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
         (bubble.Above, bubble.InTheWay) = (() => [Forecast, stage.Hud.Lesson, stage.Hud.Effects], () => Vanish(bubble));
+        // A notice that comes while somebody speaks would hide who it is.
+        bool isCovered = false;
+        bubble.Watched = () =>
+        {
+            bool was = isCovered;
+            isCovered = speaker && stage.Hud.Hints.Rows.Any(bubble.Taken.Overlaps);
+            if (isCovered && !was)
+                Hang();
+        };
+
+        void Hang()
+        {
+            (bool isLeft, float lift) = FindRoom(bubble, speaker);
+            bubble.Stand(speaker.Object, speaker.Height, isLeft, lift);
+        }
     }
 
     private void Vanish(Popup bubble)
@@ -235,7 +249,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
         // Other bubbles and numbers must stay readable, and the bars would hide this one. Units should be seen.
-        float Hides(Box room) => 4 * bars.Count(room.Overlaps) + 4 * bubbles.Count(other => room.Overlaps(other.Bubble.Taken))
+        float Hides(Box room) => 4 * bars.Count(room.Overlaps)
+            + 4 * bubbles.Count(other => other.Bubble != bubble && room.Overlaps(other.Bubble.Taken))
             + 3 * stage.WordsInTheAir.Count(room.Overlaps)
             + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera)))
                 .Sum(other => IsInvolved(other) ? 6 : 1)
