@@ -5,7 +5,7 @@ public sealed class ArmoryPage : TabPage
 {
     public const string Address = "/backpackpage/";
 
-    private const string WeaponTab = "Weapon_Title";
+    public const string WeaponTab = "Weapon_Title";
 
     public override string URL => Address;
 
@@ -13,7 +13,7 @@ public sealed class ArmoryPage : TabPage
 
     protected override string TitleCaption => "Place_armory";
 
-    protected override float TabWidth => 124;
+    protected override float TabWidth => 114;
 
     protected override float LastTabEnds => 102;
 

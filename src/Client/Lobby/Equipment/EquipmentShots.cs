@@ -14,13 +14,13 @@ public static class EquipmentShots
     {
         Shots.AddPage("bag-items", "/backpackpage/item");
         Shots.AddPage("bag-skills", "/backpackpage/skill");
-        Shots.AddPage("bag-weapons", "/backpackpage/");
-        Shots.AddPage("bag-weapons-used", "/backpackpage/", "in use", "kind Hand_two");
+        Shots.AddPage("bag-weapons", ArmoryPage.Address + ArmoryPage.WeaponTab);
+        Shots.AddPage("bag-weapons-used", ArmoryPage.Address + ArmoryPage.WeaponTab, "in use", "kind Hand_two");
         Shots.AddPage("bag-jewels", "/backpackpage/jewelry");
         Shots.AddPage("bag-jewels-set", "/backpackpage/jewelry", "in use");
-        Shots.AddPage("bag-filter", "/backpackpage/", "filter");
-        Shots.AddPage("equip-who", "/backpackpage/", "other");
-        Shots.AddPage("equip-ask", "/backpackpage/", "other", "unit 2000", "carry");
+        Shots.AddPage("bag-filter", ArmoryPage.Address + ArmoryPage.WeaponTab, "filter");
+        Shots.AddPage("equip-who", ArmoryPage.Address + ArmoryPage.WeaponTab, "other");
+        Shots.AddPage("equip-ask", ArmoryPage.Address + ArmoryPage.WeaponTab, "other", "unit 2000", "carry");
         Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");
         Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");
         Shots.AddPage("armory", "/dismissweapontpage/");

@@ -38,7 +38,7 @@ public sealed class CorpsInfomationCard : PaperPanel
             };
             valueBars[i] = new GlassBar
             {
-                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 30, Height = 10, Position = new Vector2(41, y),
+                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 24, Height = 10, Position = new Vector2(40, y),
             };
         }
         Children.Add(new Panel

@@ -30,6 +30,9 @@ public sealed class SnsPage : TabPage
 
     protected override string TitleCaption => "Social_title";
 
+    /// <summary>Leaves room for the title.</summary>
+    protected override float TabWidth => 108;
+
     /// <summary>The tabs stand above the list, not above the sheet beside it.</summary>
     protected override float LastTabEnds => 102;
 
