@@ -65,11 +65,11 @@ public sealed class PlayerSheet : PaperPanel
             seen = new IconLabel { Name = "seen", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(HeadLeft, 24) },
             level = new Label { Name = "level", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(-Left, 24) },
             new Rule { Width = Inside, Position = new Vector2(0, 2) },
-            lent = new PortraitCard { Name = "lends", Width = 56, Height = 60, Touchable = false, Position = new Vector2(Left + 30, -36) },
+            lent = new PortraitCard { Name = "lends", Width = 52, Height = 54, Touchable = false, Position = new Vector2(Left + 28, -32) },
             lends = new Label
             {
                 Name = "lends whom", Style = Lettering.Strong, Width = 330, Height = 50, Wraps = true, Pivot = Pivot.Left,
-                Align = new Vector2(0, 0.5f), Position = new Vector2(Left + 74, -36),
+                Align = new Vector2(0, 0.5f), Position = new Vector2(Left + 70, -32),
             },
             days = new ValueRow
             {
@@ -142,10 +142,10 @@ public sealed class PlayerSheet : PaperPanel
         points.SetShown(isMember);
         (days.Value, points.Value) = (Written(player.Member?.Days ?? 0), Written(player.Member?.Points ?? 0));
         message.Text = player.Relation == Relation.Asks ? player.Message : player.Member?.Words ?? figure.profileIntro ?? "";
-        message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) : Lettering.Body;
+        message.Style = message.Text.Length > LettersOfALine ? Lettering.Label.In(Palette.Ink) with { LineHeight = 1.2f } : Lettering.Body;
         message.MaxLines = hasLetter ? 3 : 2;
         message.SetShown(message.Text != "");
-        message.Position = new Vector2(10, hasLetter ? -12 : -68);
+        message.Position = new Vector2(10, hasLetter ? -12 : isMember ? -66 : -61);
     }
 
     private void ShowKeys(Relation relation)
