@@ -372,12 +372,53 @@ public class BattleTests : PlayTest
         Pointer.MoveTo(feet);
         Player.Step(2);
         Assert.Equal(near.gridPos, Input.CellPointedAt);
+        Pointer.MoveTo(Stage.FigureOf(near.UniqueBattleFieldID)!.Panel.WorldBox.Center);
+        Assert.Equal(near.gridPos, Input.CellPointedAt);
 
+        string outOfReach = Caption.Get("Battle_outOfReach", Hud.NameOf(hero.UniqueBattleFieldID));
+        Input.SelectSkill(hero.Skills[0]);
         Input.CellClicked(far.gridPos);
-        Assert.Equal((far, hero), (Input.FocusedUnit, Input.Baffled));
+        Assert.Equal((null, outOfReach), (Input.CurrentSkill, Hud.Hint.Text));
+        Input.CellClicked(far.gridPos);
+        Assert.Equal((far, hero, outOfReach), (Input.FocusedUnit, Input.Baffled, Hud.Hint.Text));
         Input.CellClicked(near.gridPos);
         Player.WaitUntil("the aim", static () => Input.IsListening && Input.CurrentSkill != null);
         Assert.Equal((hero, near.gridPos), (Input.FocusedUnit, Input.TargetedCell));
+    }
+
+    [Fact]
+    public void A_press_on_whom_the_game_has_selected_keeps_them_and_the_next_one_deselects_them()
+    {
+        EnterBattle();
+        Unit first = Input.FocusedUnit!;
+        Input.Stay();
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != first);
+        Unit next = Input.FocusedUnit!;
+        int place = Stage.Figures.Select(static figure => figure.Unit).Where(static unit => unit.Side == GameState.Turn.Player)
+            .OrderBy(static unit => unit.ID).ToList().FindIndex(unit => unit.ID == next.UniqueBattleFieldID);
+        Widget card = Hud.Order.Object.FindBelow($"unit {place}")!.Get<Widget>()!;
+        Player.Press(card);
+        Assert.Equal((next, true), (Input.FocusedUnit, Input.IsCommanded));
+        Player.Press(card);
+        Assert.Null(Input.FocusedUnit);
+        Player.Press(card);
+        Assert.Equal(next, Input.FocusedUnit);
+    }
+
+    [Fact]
+    public void Chests_that_foes_have_taken_are_no_longer_shown_as_if_they_could_be_found()
+    {
+        EnterBattle();
+        Assert.True(Hud.Chests.IsShown());
+        Unit thief = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
+        Battle.Chests.Clear();
+        Battle.Chests.Add(thief.gridPos);
+        thief.moveSpeed = 0;
+        Input.EndTurn();
+        Player.Press("yes");
+        Player.WaitUntil("the theft", static () => Battle.Chests.Count == 0);
+        Player.WaitUntil("the next turn", static () => Input.IsListening);
+        Assert.False(Hud.Chests.IsShown());
     }
 
     [Fact]

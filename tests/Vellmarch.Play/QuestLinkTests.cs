@@ -49,6 +49,25 @@ public class QuestLinkTests : QuestRoad
     }
 
     [Fact]
+    public void Whoever_has_won_the_last_stage_of_an_area_goes_on_in_the_next_one()
+    {
+        EnterWith(static account => (account.questProgress, account.questComplete) =
+            (new() { ["1"] = 5 }, new() { ["1"] = [5, 1, 1, 1, 1, 1] }));
+        string next = Caption.Get(QuestGroupObject.GetQuestObjByID(2)!.name);
+        Player.Press("quest");
+        Player.Press("set out");
+        Player.Press("to battle");
+        WinAndGoHome();
+        Player.Find("set out");
+        Assert.Equal(next, Player.TextOf("area"));
+        Player.Press("area 1");
+        Player.Press("home");
+        Player.Press("quest");
+        Player.Find("set out");
+        Assert.Equal(next, Player.TextOf("area"));
+    }
+
+    [Fact]
     public void Without_oil_and_gems_the_market_can_be_reached_from_the_way_to_battle()
     {
         EnterWith(static account => (account.AP, account.items, account.gem) = ("0", [], 0));

@@ -1,6 +1,10 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle;
 
 namespace Vellmarch.Tests.Content;
 
@@ -85,6 +89,34 @@ public sealed class StageContentTests
                 Assert.All(stage.enemys!, enemy => Assert.InRange(enemy.GetLevel(0, stage.levels), level - 10, level + 3));
                 before = level;
             }
+        }
+    }
+
+    /// <summary>The first lesson leads to the ridge, next to the foes, where both blows may miss.</summary>
+    [Fact]
+    public void Whoever_follows_the_first_lesson_keeps_a_third_of_their_health()
+    {
+        const int Trivet = 4000, Pell = 2008;
+        QuestObject stage = World.Quest(0, 0);
+        for (int seed = 1; seed <= 100; seed++)
+        {
+            StageSettingData settings = StageSetUp.Make(World.Data, stage, new StageParty { randTableSeed = seed });
+            StageBattle battle = StageBattle.Begin(World.Data, stage, settings, out _);
+            foreach (Unit unit in battle.Ready.ToArray())
+            {
+                if (unit.UnitID is Trivet or Pell)
+                    battle.Do(StageCommand.BakeMoveCommand(unit.initIdx, new Point(unit.UnitID == Trivet ? 3 : 2, 5), turn: 1));
+                battle.Do(StageCommand.BakeActivatedCommand(unit.initIdx, turn: 1));
+            }
+            AI foes = new(battle);
+            while (battle.gameState.TurnCount == 1)
+            {
+                foreach (StageCommand order in foes.DecideNext().ToArray())
+                    battle.Do(order);
+            }
+            Assert.All(battle.Units.Where(static unit => unit.Side == GameState.Turn.Player),
+                static unit => Assert.True(unit.HP > unit.MaxHP / 3, $"{unit.Row?.name}: {unit.HP}"));
+            Assert.Empty(battle.DeadUnits);
         }
     }
 

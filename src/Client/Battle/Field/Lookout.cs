@@ -4,11 +4,11 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>Makes trees and houses transparent when they hide a unit or the cell under the pointer.</summary>
+/// <summary>Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer.</summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
-    Func<IEnumerable<UnitFigure>> figures) : Component
+    Func<IEnumerable<UnitFigure>> figures, Func<IEnumerable<Point>> finds) : Component
 {
-    private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f;
+    private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f, LowThing = 0.25f;
 
     private readonly List<Vector3> wanted = [];
 
@@ -23,8 +23,9 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.35f, 0));
             wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.85f, 0));
         }
-        if (PointedAt is { } cell)
-            wanted.Add(field.PlaceOf(cell) + new Vector3(0, 0.1f, 0));
+        wanted.AddRange(finds().Select(cell => field.PlaceOf(cell) + new Vector3(0, LowThing, 0)));
+        if (PointedAt is { } pointed)
+            wanted.Add(field.PlaceOf(pointed) + new Vector3(0, 0.1f, 0));
 
         Vector3 back = -view.Camera.Object.Forward;
         for (int i = 0; i < tops.Count; i++)

@@ -135,6 +135,9 @@ public sealed partial class UnitFigure : Component
         return point.Y > feet.Y - 0.1f * height && point.Y < head.Y && MathF.Abs(point.X - feet.X) < 0.3f * height;
     }
 
+    /// <summary>Whether the pointer is on the panel over the unit's head.</summary>
+    public bool IsPanelAt(Vector2 point) => Panel.IsShown() && Panel.WorldBox.Contains(point);
+
     /// <summary>The part of the screen that the unit takes, with the panel over its head.</summary>
     public Box BoxIn(Camera camera)
     {

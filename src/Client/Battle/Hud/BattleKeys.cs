@@ -82,16 +82,28 @@ public sealed class ChestRow : Widget
 {
     private const float Step = 30;
 
-    public ChestRow() => (Width, Height, Pivot) = (3 * Step, 26, Pivot.TopRight);
+    private readonly Tooltip note = new() { Title = "", Text = Caption.Get("Battle_chestNote") };
+
+    public ChestRow()
+    {
+        (Width, Height, Pivot, Touchable) = (3 * Step, 26, Pivot.TopRight, true);
+        Parts.Add(note);
+    }
 
     public int Found { get; set => Change(ref field, value); }
 
-    public int All { get; set => Change(ref field, value); } = 1;
+    public int All { get; set => Resize(ref field, value); }
+
+    protected override void Arrange()
+    {
+        note.Title = Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests");
+        float words = Pen.Measure(note.Title, Lettering.Small).X;
+        HitArea = new Box(Box.Right - All * Step - words - 22, Box.Bottom - 3, All * Step + words + 28, Box.Height + 6);
+    }
 
     protected override void Paint(Pen pen)
     {
-        float words = Pen.Measure(Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests"), Lettering.Small).X;
-        pen.Sprite("panel.glass", new Box(Box.Right - All * Step - words - 22, Box.Bottom - 3, All * Step + words + 28, Box.Height + 6));
+        pen.Sprite("panel.glass", HitArea!.Value);
         for (int i = 0; i < All; i++)
         {
             Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
@@ -99,8 +111,7 @@ public sealed class ChestRow : Widget
             pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.75f));
         }
         pen.Text(
-            Caption.Get(All == 1 ? "Battle_chest" : "Battle_chests"), Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16),
-            Lettering.Small.In(Palette.Paper).Outlined(), 1);
+            note.Title, Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16), Lettering.Small.In(Palette.Paper).Outlined(), 1);
     }
 }
 

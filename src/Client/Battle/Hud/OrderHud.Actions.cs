@@ -40,8 +40,7 @@ public sealed partial class OrderHud
         string about = cell is { } point ? AboutCell(point) : "";
         Tell(about != "" ? about : stage.Input.State switch
         {
-            States.FocusEnemyState when stage.Input.Baffled is { } unit =>
-                Caption.Get("Battle_outOfReach", NameOf(unit.UniqueBattleFieldID)),
+            States.FocusEnemyState when stage.Input.Baffled is { } unit => OutOfReach(unit),
             States.InitialState or States.FocusEnemyState =>
                 Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
@@ -53,6 +52,11 @@ public sealed partial class OrderHud
             _ => "",
         });
     }
+
+    /// <summary>Says, until the player points elsewhere, that a unit cannot get at whom it was sent to.</summary>
+    public void TellOutOfReach(Unit unit) => Tell(OutOfReach(unit));
+
+    private string OutOfReach(Unit unit) => Caption.Get("Battle_outOfReach", NameOf(unit.UniqueBattleFieldID));
 
     private string AboutCell(Point cell)
     {

@@ -158,8 +158,8 @@ public sealed partial class OrderHud
     {
         if (!stage.Input.IsListening || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
             return;
-        // A press on the selected unit deselects it.
-        if (unit == stage.Input.FocusedUnit)
+        // A press on the selected unit deselects it. One that the game has just selected is meant to be taken, not sent away.
+        if (unit == stage.Input.FocusedUnit && !stage.Input.IsOffered)
         {
             stage.Input.Back();
             return;

@@ -107,10 +107,10 @@ public sealed partial class OrderHud : BattleHud
             ShowUnit(unit);
     }
 
-    /// <summary>Shows how many chests on the field have been found.</summary>
+    /// <summary>Shows the chests that were found and those still on the field, but none that a foe has taken.</summary>
     public void ShowChests()
     {
-        (Chests.All, Chests.Found) = (stage.Battle.Settings.Chests.Count, stage.Battle.OpenedChest);
+        (Chests.All, Chests.Found) = (stage.Battle.OpenedChest + stage.Battle.Chests.Count, stage.Battle.OpenedChest);
         Chests.SetShown(Chests.All > 0);
     }
 

@@ -9,6 +9,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -69,7 +70,10 @@ public sealed partial class SceneController : Component, IEffectStage
         };
         ground.Object.Position = Landscape.Corner;
         ground.Object.Add(new PlaceSound { Theme = Field.Plan.Region.Theme });
-        Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures);
+        Point[] spots = [.. battle.questConditions.Conditions
+            .Where(static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
+            .SelectMany(static one => QuestCondition.Cells(one.Values))];
+        Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures, () => spots.Concat(chests.Keys));
         ShownTurn = battle.gameState.CurrentTurn;
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);

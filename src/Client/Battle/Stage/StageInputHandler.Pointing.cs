@@ -195,7 +195,9 @@ public sealed partial class StageInputHandler
                 && (stage.View.CellUnderPointer == target
                     || stage.View.UnitUnderPointer(stage.Figures.Where(figure => figure.Unit.Covers(target))) is not null))
                 return target;
-            if (stage.View.UnitUnderPointer(stage.Figures) is not { } figure)
+            // Of a target behind somebody taller, its panel may be all that can be seen.
+            if ((stage.Figures.FirstOrDefault(behind => behind.IsPanelAt(Pointer.Position) && !IsPicking && IsTarget(behind.Unit))
+                ?? stage.View.UnitUnderPointer(stage.Figures)) is not { } figure)
                 return stage.View.CellUnderPointer;
             if (IsInTheWay(figure.Unit))
                 figure = stage.View.UnitUnderPointer(stage.Figures.Where(behind => IsTarget(behind.Unit))) ?? figure;

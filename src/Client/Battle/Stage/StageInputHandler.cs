@@ -65,6 +65,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>The selected unit, whose reach or actions are shown.</summary>
     public Unit? FocusedUnit { get; private set; }
 
+    /// <summary>Whether the game has selected the focused unit, and the player has done nothing with it yet.</summary>
+    public bool IsOffered { get; private set; }
+
     /// <summary>The cell on which the player sees the focused unit. In the battle it may still be on its old cell.</summary>
     public Point Standing => walkedTo ?? FocusedUnit?.gridPos ?? default;
 
@@ -104,6 +107,7 @@ public sealed partial class StageInputHandler : IStageLeader
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
             SelectUnitBypass(NextUnit());
+        IsOffered = true;
         while (given.Count == 0 && stage.IsUpToPlayer())
         {
             Listen();
@@ -255,7 +259,10 @@ public sealed partial class StageInputHandler : IStageLeader
                 step = () => WalkAndAim(from, skill, cell);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:
+                bool isMissed = there is not null && there != seen && StageBattle.IsMeantFor(CurrentSkill!.skill, seen!, there);
                 Back();
+                if (isMissed)
+                    Hud.TellOutOfReach(seen!);
                 break;
             case StageInputStates.FocusTeamMemberState when there is null && reach.Contains(cell):
                 step = () => Walk(cell);
@@ -287,7 +294,7 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private void ChangeState(StageInputStates state)
     {
-        (State, TargetedCell, isHeld) = (state, null, false);
+        (State, TargetedCell, isHeld, IsOffered) = (state, null, false, false);
         if (state is StageInputStates.InitialState)
             FocusedUnit = null;
         if (state is not (StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState))

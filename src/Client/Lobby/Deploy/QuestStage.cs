@@ -47,7 +47,7 @@ public sealed class QuestStage : StageKind
         // The list of stages stands at the next one after a first victory, and else where the player left it, with the difficulty.
         bool isFirst = visit.Difficulty == 0 && ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
         string wayBack = isFirst && visit.WayBack.StartsWith(QuestPage.Address, StringComparison.Ordinal)
-            ? new QuestLink(visit.Area).InList : visit.WayBack;
+            ? new QuestLink(next?.Area.groupId ?? visit.Area).InList : visit.WayBack;
         stage.Ending.Show(new UIBattleResult(gains)
         {
             Home = () => stage.Ending.GoOnTo(wayBack),

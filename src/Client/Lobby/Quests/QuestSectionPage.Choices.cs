@@ -61,7 +61,7 @@ public sealed partial class QuestSectionPage
     private void ListAgain()
     {
         ListAreas();
-        ShowArea(WhereToGoOn());
+        ShowArea(areas.Records.FirstOrDefault(one => one == area) ?? WhereToGoOn());
     }
 
     /// <param name="asked">An area opened by a link; it is listed whatever the filters say.</param>

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Quests;
@@ -43,9 +44,12 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         }
     }
 
-    /// <summary>The area that was open last, or else the first with stages left to clear.</summary>
+    /// <summary>
+    /// The area in which the story goes on; in other tabs the area that was open last, or else the first with stages left to clear.
+    /// </summary>
     private QuestGroupObject? WhereToGoOn() =>
-        areas.Records.FirstOrDefault(one => one == area)
+        areas.Records.FirstOrDefault(one => one == (questTab == QuestCategory.main ? NewNextStage.FindNext(Account)?.Area : null))
+        ?? areas.Records.FirstOrDefault(one => one == area)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account));
 
