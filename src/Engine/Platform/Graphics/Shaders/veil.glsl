@@ -5,8 +5,8 @@ flat in float veil;         // how much of this part one looks through
 void lift()
 {
     ivec2 p = ivec2(gl_FragCoord.xy) & 3;
-    int even = (p.x ^ p.y) * 4 + p.y * 2;
-    float level = float(((even & 1) << 3) | ((even & 2) << 1) | ((even & 4) >> 1) | ((even & 8) >> 3)) / 16.0 + 0.03;
+    int even = p.x ^ p.y;
+    float level = float(((even & 1) << 3) | ((p.y & 1) << 2) | (even & 2) | ((p.y & 2) >> 1)) / 16.0 + 0.03;
     if (level < veil)
         discard;
 }
