@@ -105,8 +105,8 @@ public sealed class StageContentTests
             foreach (Unit unit in battle.Ready.ToArray())
             {
                 if (unit.UnitID is Trivet or Pell)
-                    battle.Do(StageCommand.BakeMoveCommand(unit.initIdx, new Point(unit.UnitID == Trivet ? 3 : 2, 5), turn: 1));
-                battle.Do(StageCommand.BakeActivatedCommand(unit.initIdx, turn: 1));
+                    battle.Do(StageCommand.BakeMoveCommand(unit.initIdx, unit.UnitID == Trivet ? new Point(3, 5) : new Point(2, 6), 1));
+                battle.Do(StageCommand.BakeActivatedCommand(unit.initIdx, 1));
             }
             AI foes = new(battle);
             while (battle.gameState.TurnCount == 1)
