@@ -28,6 +28,9 @@ public sealed class Limits : IDisposable
     /// <summary>The connections of a source to rooms and chats, each with some megabytes that may wait there.</summary>
     public PartitionedRateLimiter<string> Lines { get; } = AtOnce(60, waiting: 0);
 
+    /// <summary>What a source says in rooms, in letters. Rooms keep much of it for a while, however many they are.</summary>
+    public PartitionedRateLimiter<string> Talk { get; } = InTime(most: 8 << 20, every: TimeSpan.FromSeconds(1), back: 64 << 10);
+
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
     /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
@@ -47,7 +50,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Connections, Requests, Downloads, Commands, Work, Lines, NewSessions, NewAccounts])
+            [Connections, Requests, Downloads, Commands, Work, Lines, Talk, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 
@@ -56,8 +59,9 @@ public sealed class Limits : IDisposable
             source, _ => new ConcurrencyLimiterOptions { PermitLimit = most, QueueLimit = waiting }));
 
     /// <param name="most">How many may come at once.</param>
-    /// <param name="every">The time after which one more may come.</param>
-    private static PartitionedRateLimiter<string> InTime(int most, TimeSpan every) =>
+    /// <param name="every">The time after which more may come.</param>
+    /// <param name="back">How many that are.</param>
+    private static PartitionedRateLimiter<string> InTime(int most, TimeSpan every, int back = 1) =>
         PartitionedRateLimiter.Create<string, string>(source => RateLimitPartition.GetTokenBucketLimiter(
-            source, _ => new TokenBucketRateLimiterOptions { TokenLimit = most, TokensPerPeriod = 1, ReplenishmentPeriod = every }));
+            source, _ => new TokenBucketRateLimiterOptions { TokenLimit = most, TokensPerPeriod = back, ReplenishmentPeriod = every }));
 }

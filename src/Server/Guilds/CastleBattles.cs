@@ -72,6 +72,8 @@ public sealed class CastleMode : BattleMode
         List<int>? team = CastleCommand.TeamOf(call.Player, soldier.team);
         int[] party = CheckParty(call, [.. (team ?? []).Where(static unit => unit >= 0)]);
         open.team = [.. party];
+        // The team may have changed since the order.
+        Refusal.Unless(soldier.RestOf(call, open.team) == 0, "GVGTeamCoolDown");
         open.partners = PartnersOf(
             open.team, team, call.Player.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(soldier.team)));
         QuestObject field = Field(call, soldier);

@@ -274,12 +274,12 @@ public sealed class CastleSoldier
     public bool hasActed;
     public int standing;
 
-    /// <summary>The player's part in a war, which begins anew with each one.</summary>
+    /// <summary>The player's part in a war, which begins anew with each one. Units rest on, also after a change of guilds.</summary>
     public static CastleSoldier Of(Call call, CastleWar war)
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         if (soldier.war != war.id)
-            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id });
+            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id, tired = soldier.tired });
         return soldier;
     }
 

@@ -28,6 +28,11 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>The longest silence of a member during the battle: the next heartbeat, and 22 seconds more.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
+    /// <summary>
+    /// The silence after which the host may send a member away from the battle. Its machine waits a little longer, by its own clock.
+    /// </summary>
+    private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(20);
+
     /// <summary>How long messages are kept for members who have lost their connection.</summary>
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
 
@@ -376,9 +381,9 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
             return false;
-        // These name the member who has to leave.
+        // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
         if (word is "kickUser" or "_kicked")
-            return true;
+            return !about.start || list.Now - beats.GetValueOrDefault(message.GetValueOrDefault("UID", ""), list.Now) > LeastSilence;
         return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
     }
 

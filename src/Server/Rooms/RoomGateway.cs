@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Net.WebSockets;
 using System.Runtime.CompilerServices;
+using System.Threading.RateLimiting;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -33,7 +35,7 @@ public sealed class RoomGateway(ServerParts server)
             return;
         }
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
-        Visitor visitor = new(server, new SocketLine(socket), packed);
+        Visitor visitor = new(server, new SocketLine(socket), Limits.SourceOf(context), packed);
         using Timer limit = new(_ => visitor.LeaveUnlessIn(), null, TokenLimit, Timeout.InfiniteTimeSpan);
         bool isEnded = false;
         try
@@ -47,7 +49,8 @@ public sealed class RoomGateway(ServerParts server)
     }
 
     /// <summary>A connected client, who becomes a member of a room by sending its token.</summary>
-    private sealed class Visitor(ServerParts server, SocketLine line, ConditionalWeakTable<string, byte[]> packed) : IRoomLine
+    private sealed class Visitor(ServerParts server, SocketLine line, string source, ConditionalWeakTable<string, byte[]> packed)
+        : IRoomLine
     {
         private Room? room;
         private string? account;
@@ -82,7 +85,7 @@ public sealed class RoomGateway(ServerParts server)
         private int Act(string action, string parameters)
         {
             if (action != "SendRoomToken")
-                return room is null ? NotInRoom : room.Say(account!, action, parameters) ? 0 : NotAllowed;
+                return room is null ? NotInRoom : Say(room, action, parameters) ? 0 : NotAllowed;
             if (!Json.TryRead(parameters, out Entrance? entrance))
                 return NotInvited;
             if (entrance.roomUID == Requests.Listen.News && room is null)
@@ -100,6 +103,13 @@ public sealed class RoomGateway(ServerParts server)
             server.Rooms.LeaveAll(account, but: wanted);
             (room, line.IsTrusted) = (wanted, true);
             return 0;
+        }
+
+        private bool Say(Room room, string action, string parameters)
+        {
+            using RateLimitLease place = server.Limits.Talk.AttemptAcquire(source, parameters.Length);
+            return place.IsAcquired ? room.Say(account!, action, parameters)
+                : throw new InvalidDataException("Too much is said from there.");
         }
 
         private string Wrap(string text) => Json.Write(new Payload(DeEncode.EncryptFast(text, server.Keys.RoomKey, false)));

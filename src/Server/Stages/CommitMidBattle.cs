@@ -26,6 +26,8 @@ public sealed class CommitMidBattle(Requests.CommitMidBattle asked) : Command
 
     public override object Run(Call call)
     {
+        // Turns that never come would bring as much weather to choose from as anybody likes.
+        Refusal.Unless(asked.turn >= 0);
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage?.region == asked.areaID && stage.questID == asked.questID, BattleResult.NoStage);
         if (!BattleResult.Row(call, stage).useServerEffect)

@@ -177,6 +177,28 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_rests_less_by_changing_the_team_or_the_guild()
+    {
+        using TestClient player = await Founder("Second Soup");
+        Change(player, static account => account.knightGVGTeam!["gt2"] = [2016]);
+        Server.Parts.Database.Do(work =>
+            work.Get<CastleSoldier>(player.UID).tired = new() { [Latch] = Time.Moment.ToUnixTimeSeconds() + CastlePay.Rest });
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt2" });
+        Time.Moment += TimeSpan.FromSeconds(6);
+        int questID = (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32();
+        Change(player, static account => account.knightGVGTeam!["gt2"] = [Latch]);
+        Assert.Equal("GVGTeamCoolDown", (await player.Call("CreateStage", new { region = 6301, questID, difficulty = 0 })).Error);
+
+        Server.Parts.Database.Do(work =>
+        {
+            work.Remove<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!);
+            return true;
+        });
+        Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
+        Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
+    }
+
+    [Fact]
     public async Task Two_guilds_meet_and_face_each_other()
     {
         using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");

@@ -94,6 +94,7 @@ public class ModeTests : RealWorld
         for (int turn = 0; turn < 60; turn++)
             seen.AddRange((await Ask(6000, turn))["startOfTurnEffect"].Deserialize<List<CommitMidBattleEffect>>(Json.Options)!);
         Assert.Equal((await Ask(6000, 7)).Text, (await Ask(6000, 7)).Text);
+        Assert.Equal("error_BadRequest", Error(await Ask(6000, -1)));
         Assert.Equal(["Rain on the Roof", "Umbrellas for Everybody"], seen.Select(static effect => effect.title).Distinct().Order());
         await player.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
         Assert.Equal(0, (await Ask(1))["startOfTurnEffect"].GetArrayLength());

@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using System.Text;
+using System.Threading.RateLimiting;
 using System.Threading.Channels;
 using SocketIOClient;
 using SocketIOClient.Transport;
@@ -110,6 +111,35 @@ public class RoomTests : ServerTest
         await using Member back = new(Server.Address, Server.Keys.RoomKey);
         await back.Connect();
         Assert.Equal("2", (await back.Say("SendRoomToken", new { roomToken = spare, roomUID = room.Id })));
+    }
+
+    [Fact]
+    public async Task The_host_sends_only_silent_members_away_from_the_battle()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
+        Assert.Null(room.Invite("guest"));
+        await using Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        Assert.Null((await host.Say("talk", Message("startStage", "host"))));
+        Assert.Equal("4", (await host.Say("talk", Message("_kicked", "guest"))));
+        Time.Moment += TimeSpan.FromMinutes(2);
+        Assert.Null((await host.Say("talk", Message("_beat", "host"))));
+        Assert.Null((await guest.Say("talk", Message("_beat", "guest"))));
+        Assert.Equal("4", (await host.Say("talk", Message("kickUser", "guest"))));
+        Time.Moment += TimeSpan.FromSeconds(30);
+        Assert.Null((await host.Say("talk", Message("_kicked", "guest"))));
+        await guest.Gone;
+    }
+
+    [Fact]
+    public async Task Rooms_keep_only_so_much_from_one_place()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
+        await using Member host = await Enter(room, "host");
+        using RateLimitLease others = Server.Parts.Limits.Talk.AttemptAcquire("127.0.0.1", 8 << 20);
+        Assert.True(others.IsAcquired);
+        _ = host.Say("talk", Message("selectUnit", new string('x', 300_000)));
+        await host.Gone;
     }
 
     [Fact]
