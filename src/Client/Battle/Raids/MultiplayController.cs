@@ -81,9 +81,11 @@ public sealed partial class MultiplayController : IDisposable
     public void Begin(StageBattle battle)
     {
         SetBattle(battle);
-        foreach (string player in initPlayerUIDs)
-            lastBeatTime[player] = clock() + LongestStart + FirstBeat;
         startedAt = clock();
+        foreach (string player in initPlayerUIDs)
+            lastBeatTime[player] = startedAt + LongestStart + FirstBeat;
+        // The others are compared with this player's own heartbeats, which must not lie ahead of theirs.
+        lastBeatTime[uid] = startedAt;
     }
 
     /// <summary>

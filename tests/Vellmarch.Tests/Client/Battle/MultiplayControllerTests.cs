@@ -95,6 +95,15 @@ public sealed class MultiplayControllerTests
     }
 
     [Fact]
+    public void Nobody_is_sent_away_when_the_host_is_the_last_to_load()
+    {
+        Begin(stage: 1);
+        machines[0].Freeze(3);
+        PlayToTheEnd();
+        Assert.Equal(Players.Length, Present.Count());
+    }
+
+    [Fact]
     public void A_player_who_says_nothing_any_more_is_sent_away_and_the_computer_leads_the_unit()
     {
         Begin(stage: 1);
