@@ -45,6 +45,42 @@ public class CompanionTests : PlayTest
     }
 
     [Fact]
+    public void A_weapon_can_be_improved_from_every_page_that_leads_to_its_bearer()
+    {
+        EnterLobby(account =>
+        {
+            leader = account.units![0].id;
+            account.units[0].weapon = "former";
+            account.equipments = new() { [$"{leader}"] = [Forge("former")] };
+        });
+        PrepareNext();
+        Player.WaitUntil("presses to count", static () => !Pointer.IsResting);
+        Pointer.MoveTo(Player.Find("place 0").Object.FindBelow("unit")!.Get<Widget>()!);
+        Player.Step(2);
+        Pointer.Press();
+        Player.Wait(0.8f);
+        Pointer.Release();
+        Improve("/questpage/");
+
+        // The chat is a tab, and has no way out of its own.
+        UIFrameManager.GoURL("/friendpage/chat");
+        UnitDetailPage.Open(ShownUnit.Own(leader)!, [leader]);
+        Improve("/friendpage/");
+
+        void Improve(string place)
+        {
+            Player.Press("UnitTab_arms");
+            Player.Press("improve weapon");
+            Player.Press("Weapon_reforms");
+            Player.Tap(Key.Escape);
+            Player.Find("improve weapon");
+            Player.Tap(Key.Escape);
+            Player.WaitUntil("the place", () => !UIFrameManager.HasCloseUp);
+            Assert.True(UIFrameManager.GetPageFromURL(place).IsShown());
+        }
+    }
+
+    [Fact]
     public void Books_that_would_be_wasted_cannot_be_laid_out()
     {
         const int LargeBook = 16;

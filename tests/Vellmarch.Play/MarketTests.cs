@@ -1,3 +1,5 @@
+using Vellmarch.Engine.Net;
+
 namespace Vellmarch.Tests.Play;
 
 public class MarketTests : PlayTest
@@ -17,6 +19,25 @@ public class MarketTests : PlayTest
         Assert.False(Player.Sees("The Crumb Shop"));
         Player.Press("tab Shop_festival");
         Player.Find(ClientData.Shops.activityZone!.Any(static stall => stall.type == 0) ? "buy" : "no stalls");
+    }
+
+    [Fact]
+    public void A_lost_answer_does_not_close_a_stall_whose_goods_are_known()
+    {
+        EnterLobby();
+        Player.Press("market");
+        foreach (string tab in (string[])["tab Shop_monthly", "tab Shop_stalls"])
+        {
+            int known = ClientData.Shops.activityStoreList.Count;
+            Player.Press(tab);
+            Player.WaitUntil("its goods", () => ClientData.Shops.activityStoreList.Count > known);
+        }
+        SpoiltLine line = new(Trouble.NotSent) { Spoils = static path => path.Contains("GetActivityShopItem", StringComparison.Ordinal) };
+        Transfer.Route(line);
+        Player.Press("tab Shop_monthly");
+        Player.WaitUntil("the answer to be lost", () => line.Spoilt.Count > 0);
+        Player.Press("ok");
+        Player.Press("buy");
     }
 
     [Fact]

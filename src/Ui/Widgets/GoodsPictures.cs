@@ -42,9 +42,15 @@ public static class GoodsPictures
         bool isUnit = type.Equals("unit", StringComparison.OrdinalIgnoreCase);
         (card.Rarity, card.Count, card.Picture) = (ClientData.GetAnyRare(type, id), count, null);
         if (isUnit)
+        {
+            // Cells of lists may have shown an item before.
+            card.SpriteName = "";
             ShowPhoto(card, id, photo => card.Picture = photo);
+        }
         else
+        {
             ((Sprite)card).ShowGoods(type, id);
+        }
     }
 
     /// <summary>Shows the face of a unit that can be another player's own figure.</summary>

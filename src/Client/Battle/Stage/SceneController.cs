@@ -210,7 +210,8 @@ public sealed partial class SceneController : Component, IEffectStage
     private IEnumerator TellGoals()
     {
         Speech.Remark(SpeakEvent.stage);
-        if (IsReplay || !Visit.Kind.TellsGoals || IsAuto)
+        // The menu tells the goals as well, and would close under a player who has opened it meanwhile.
+        if (IsReplay || !Visit.Kind.TellsGoals || IsAuto || Hud.IsMenuOpen)
             yield break;
         Hud.OpenMenu();
         for (float passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)

@@ -27,7 +27,9 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
-    /// <summary>Opens the page in place of the current section, to which its way back leads.</summary>
+    /// <summary>
+    /// Opens the page in place of the current section, to which its way back leads. Close-ups would cover it, so they have to be closed.
+    /// </summary>
     /// <param name="neighbours">The weapons that the arrows lead to.</param>
     /// <param name="socket">The socket to show first; below 0 for the one that suits the jewel.</param>
     /// <param name="jewel">The jewel to set in; below 0 for none yet.</param>
@@ -39,11 +41,9 @@ public sealed partial class WeaponDetailPage : SectionPage
             return;
         page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
         page.BackButton.Arrived = left;
-        if (UIFrameManager.activePage is { } section && section != page)
-        {
-            page.BackButton.goURL = section.URL;
-            UIFrameManager.CloseURL(section.URL);
-        }
+        // The page that was opened last may only be a tab of its section.
+        if (UIFrameManager.activePage is { } last && last != page)
+            page.BackButton.goURL = last.positionURL;
         UIFrameManager.GoURL(page.URL);
         page.glass = jewel;
         page.Setup(weapon, tab, socket);

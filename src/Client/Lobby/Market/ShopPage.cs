@@ -75,9 +75,10 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         store = one;
         goods.Head.Title = one.Name;
         List(one);
-        bool isClosed = false;
+        bool isClosed = false, isKnown = ClientData.Shops.activityStoreList.ContainsKey(one.ID);
+        // A lost answer says nothing about the stall, and the goods that are known stay.
         yield return ShopGoods.OfStore(
-            one.ID, !ClientData.Shops.activityStoreList.ContainsKey(one.ID), answer => isClosed = answer.IsFailed);
+            one.ID, !isKnown, answer => isClosed = answer.IsFailed && !(isKnown && answer.IsDisconnect));
         if (isClosed)
         {
             BaseLobbyMode.GoHomePage();

@@ -16,7 +16,8 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
 
     /// <summary>Fetches the hosts of rooms.</summary>
     /// <param name="found">Called with the rooms whose host is known.</param>
-    public static IEnumerator Describe(List<RoomObject> rooms, Action<List<OpenRoom>> found)
+    /// <param name="isQuiet">Whether the player does not wait for them.</param>
+    public static IEnumerator Describe(List<RoomObject> rooms, Action<List<OpenRoom>> found, bool isQuiet = false)
     {
         yield return OtherPlayers.Fetch([.. rooms.Select(static room => room.hostID).Distinct()], hosts => found(
         [
@@ -25,7 +26,7 @@ public sealed record OpenRoom(RoomObject Room, PlayerInfo Host, string Since)
                where host is not null
                let minutes = Math.Max(0, (int)(ClientData.ServerNow - room.createdAt).TotalMinutes)
                select new OpenRoom(room, host, Caption.Get(minutes == 0 ? "Raid_justOpened" : "Raid_since", $"{minutes}")),
-        ]));
+        ]), isQuiet);
     }
 }
 

@@ -13,6 +13,7 @@ public sealed class RaidSearchPage : UIFramePage
     private const float ListsEvery = 12;
 
     private List<RaidHill> raidPairList = [];
+    private IReadOnlyList<RaidHill>? shownHills;
     private int raidPairListPickIndex = -1;
     private Chooser<OpenRoom, RaidCard> raidList = null!;
     private RaidBossSheet boss = null!;
@@ -47,6 +48,21 @@ public sealed class RaidSearchPage : UIFramePage
             raidList.List.Empty.Caption = "Raid_noHills";
             return;
         }
+        ShowHills(hills, chosen);
+        boss.Show(hills[chosen]);
+        ShowChoice();
+    }
+
+    /// <summary>Shows the hills to choose from. Their keys stay when only the rooms are new, since one may be held down.</summary>
+    private void ShowHills(IReadOnlyList<RaidHill> hills, int chosen)
+    {
+        ChoiceRow<SignChip>? former = raidList.Head.Kinds;
+        if (former is not null && hills == shownHills)
+        {
+            former.Current = chosen;
+            return;
+        }
+        shownHills = hills;
         raidList.Head.Kinds = new ChoiceRow<SignChip>([.. hills.Select(static (hill, i) => new SignChip
         {
             Name = $"hill {i}", Sign = $"icon.Numeric{i + 1}Circle", Text = hill.Name, Value = hill.Quest.id,
@@ -54,8 +70,7 @@ public sealed class RaidSearchPage : UIFramePage
         {
             Name = "hills", Current = chosen, Chosen = FilterRaidList,
         };
-        boss.Show(hills[chosen]);
-        ShowChoice();
+        former?.Object.Destroy();
     }
 
     protected override void Build()
@@ -141,11 +156,11 @@ public sealed class RaidSearchPage : UIFramePage
         Reply<List<RoomObject>> reply = new();
         yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply, isQuiet);
         if (reply.IsGood || !isQuiet)
-            yield return ShowRooms(reply.Value ?? []);
+            yield return ShowRooms(reply.Value ?? [], isQuiet);
     }
 
-    private IEnumerator ShowRooms(List<RoomObject> rooms) =>
-        OpenRoom.Describe(rooms, open => Show(raidPairList, raidPairListPickIndex, open));
+    private IEnumerator ShowRooms(List<RoomObject> rooms, bool isQuiet = false) =>
+        OpenRoom.Describe(rooms, open => Show(raidPairList, raidPairListPickIndex, open), isQuiet);
 
     /// <summary>Finds a room by its number, also one for another hill.</summary>
     private void SearchRoom(string number)
