@@ -1,8 +1,14 @@
 namespace Vellmarch.Server;
 
-/// <summary>Forwards warnings and errors as plain lines.</summary>
+/// <summary>
+/// Forwards warnings and errors as plain lines, but not without end: a client that causes many would fill the disk on which they are kept.
+/// </summary>
 internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, ILogger
 {
+    private readonly Lock turn = new();
+    private readonly Allowance allowance = new(most: 1 << 20, perSecond: 1 << 10);
+    private bool isFull;
+
     public ILogger CreateLogger(string categoryName) => this;
 
     public bool IsEnabled(LogLevel logLevel) => logLevel >= LogLevel.Warning;
@@ -10,8 +16,19 @@ internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, I
     public void Log<TState>(
         LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter)
     {
-        if (IsEnabled(logLevel))
-            complain($"Server: {formatter(state, exception)}{(exception is null ? "" : Environment.NewLine + exception)}");
+        if (!IsEnabled(logLevel))
+            return;
+        string line = $"Server: {formatter(state, exception)}{(exception is null ? "" : Environment.NewLine + exception)}";
+        lock (turn)
+        {
+            bool wasFull = isFull;
+            isFull = !allowance.Take(line.Length);
+            if (isFull && wasFull)
+                return;
+            if (isFull)
+                line = "Server: So much goes wrong that only some of it is told from now on.";
+        }
+        complain(line);
     }
 
     public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;

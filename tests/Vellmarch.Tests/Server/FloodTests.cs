@@ -114,6 +114,23 @@ public sealed class FloodTests : RealWorld
         others.ForEach(static one => one.Dispose());
     }
 
+    [Fact]
+    public async Task Nobody_fills_the_disk_with_complaints()
+    {
+        long letters = 0;
+        await using GameServer server = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = Path.Combine(DataFolder, "other"), ContentFolder = ContentFolder, AssetsFolder = AssetsFolder,
+            Complain = line => Interlocked.Add(ref letters, line.Length),
+        });
+        using TestClient rude = new(server.Address, server.Keys);
+        // No such name can be read.
+        rude.Headers.TryAddWithoutValidation("Host", "xn--");
+        for (int i = 0; i < 3000; i++)
+            (await rude.PostRaw("GetServerTime", new StringContent("{}"))).Dispose();
+        Assert.InRange(letters, 1 << 19, 5 << 18);
+    }
+
     private static async Task<List<Socket>> Connect(Uri address, int count)
     {
         List<Socket> all = [];

@@ -1,8 +1,8 @@
 using System.Diagnostics;
 
-namespace Vellmarch.Server.Rooms;
+namespace Vellmarch.Server;
 
-/// <summary>What a client may still say: a store that is used up by much talk, and fills again with time.</summary>
+/// <summary>What may still be said: a store that is used up by much talk, and fills again with time.</summary>
 /// <param name="most">The size of the full store, in letters.</param>
 /// <param name="perSecond">The letters that come back in a second.</param>
 public sealed class Allowance(double most, double perSecond)
@@ -14,8 +14,11 @@ public sealed class Allowance(double most, double perSecond)
     public bool Take(int letters)
     {
         long now = Stopwatch.GetTimestamp();
-        used = Math.Max(0, used - Stopwatch.GetElapsedTime(seen, now).TotalSeconds * perSecond) + letters;
+        used = Math.Max(0, used - Stopwatch.GetElapsedTime(seen, now).TotalSeconds * perSecond);
         seen = now;
-        return used <= most;
+        if (used + letters > most)
+            return false;
+        used += letters;
+        return true;
     }
 }
