@@ -26,7 +26,7 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     private List<string> Describe(Call call, string[] ids)
     {
         bool onlyUsed = asked.filterSkill is not (null or 0);
-        string form = $"{AccountView.Version} {call.Server.Referee.Rules.tables} {onlyUsed} {string.Join(' ', leftOut)}";
+        string form = $"{AccountView.Version} {call.Server.Referee.Rules} {onlyUsed} {string.Join(' ', leftOut)}";
         return [.. ids.Select(id => call.Work.ViewOf<UserDataObject>(id, form, account =>
         {
             call.FindPlayer(id)!.DescribeCompany();

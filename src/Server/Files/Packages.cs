@@ -10,7 +10,11 @@ namespace Vellmarch.Server.Files;
 /// The baked models, pictures and sounds, in packages. On disk each package is a folder with a manifest; clients get it as one file. The
 /// package with the platform's name lists all others. Whatever the makers of a world put into its folder "Own" is one more package.
 /// </summary>
-public sealed class Packages
+/// <param name="folder">The folder with the baked packages.</param>
+/// <param name="own">The folder with the world's own files, each at the path by which the game asks for it.</param>
+/// <param name="packedFolder">Where packed files are kept.</param>
+/// <param name="log">Receives problems.</param>
+public sealed class Packages(string folder, string own, string packedFolder, ILogger log)
 {
     private const string ManifestFile = "manifest.json";
     private const string ListName = "AssetPackageManifest.json";
@@ -20,33 +24,11 @@ public sealed class Packages
 
     private static readonly DateTimeOffset AnyTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly string packedFolder;
-    private readonly Lazy<SortedDictionary<string, Package>> packages;
-    private readonly Lazy<Dictionary<string, string>> pictures;
-    private readonly Lazy<byte[]> list;
+    private readonly Lock looking = new();
+    private Contents? known;
 
     /// <summary>Packages are packed one after the other. Whoever waits holds no thread, which others need to be served.</summary>
     private readonly SemaphoreSlim packing = new(1);
-
-    /// <param name="folder">The folder with the baked packages.</param>
-    /// <param name="own">The folder with the world's own files, each at the path by which the game asks for it.</param>
-    /// <param name="packedFolder">Where packed files are kept.</param>
-    /// <param name="log">Receives problems.</param>
-    public Packages(string folder, string own, string packedFolder, ILogger log)
-    {
-        this.packedFolder = packedFolder;
-        packages = new(() =>
-        {
-            SortedDictionary<string, Package> found = Find(folder, log);
-            if (FindOwn(own) is { } last)
-                found[Own] = last;
-            ForgetOld([.. found.Values.Select(static package => NameOf(package.Crc))]);
-            return found;
-        });
-        pictures = new(() => FindPictures(packages.Value.Values));
-        list = new(() => JsonSerializer.SerializeToUtf8Bytes(packages.Value.Values.Select(static package =>
-            new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(static asset => asset.Size) ?? 0, package.Crc)), Json.Options));
-    }
 
     /// <summary>The endings of pictures and of sounds. An own file also replaces one of the same name with another of these.</summary>
     private static readonly string[][] Endings = [[".png", ".jpg", ".webp"], [".qoa", ".wav"]];
@@ -69,15 +51,28 @@ public sealed class Packages
 
     private sealed record Listed(string filename, long size, long crc);
 
+    /// <param name="Pictures">The files of pictures, by asset path.</param>
+    private sealed record Contents(SortedDictionary<string, Package> Packages, Dictionary<string, string> Pictures, byte[] List);
+
     /// <summary>Name, size and checksum of every package as JSON, with which clients compare their own.</summary>
-    public byte[] FileList => list.Value;
+    public byte[] FileList => Known.List;
+
+    /// <summary>All that there is. It is looked for at the first request, and again at the next one after a failure.</summary>
+    private Contents Known
+    {
+        get
+        {
+            lock (looking)
+                return known ??= Look();
+        }
+    }
 
     /// <summary>The packed file of a package; null when there is none of that name.</summary>
     public async Task<string?> Pack(string name, string platform)
     {
         if (name == platform && Platforms.Contains(platform))
             return await PackList(platform);
-        if (!packages.Value.TryGetValue(name, out Package? package))
+        if (!Known.Packages.TryGetValue(name, out Package? package))
             return null;
         return await Pack(package.Crc, zip =>
         {
@@ -88,7 +83,7 @@ public sealed class Packages
     }
 
     /// <summary>The file of a picture by its asset path; null when there is none.</summary>
-    public string? FindPicture(string path) => pictures.Value.GetValueOrDefault(path);
+    public string? FindPicture(string path) => Known.Pictures.GetValueOrDefault(path);
 
     /// <summary>What a file is for those who get it.</summary>
     public static string KindOf(string picture) => Path.GetExtension(picture).ToLowerInvariant() switch
@@ -100,7 +95,7 @@ public sealed class Packages
 
     private Task<string> PackList(string platform)
     {
-        string list = Json.Write(packages.Value.Values.Select(static package => package.Manifest)
+        string list = Json.Write(Known.Packages.Values.Select(static package => package.Manifest)
             .Select(static manifest => new { manifest.Name, manifest.Hash, Needs = manifest.Needs ?? [] }));
         uint crc = Crc32.HashToUInt32(Encoding.UTF8.GetBytes(platform + list));
         Asset[] assets = [new(ListName, ListName, list.Length)];
@@ -146,12 +141,32 @@ public sealed class Packages
 
     private static string NameOf(uint crc) => crc.ToString("x8") + ".zip";
 
+    private Contents Look()
+    {
+        SortedDictionary<string, Package> found = Find(folder, log);
+        if (FindOwn(own) is { } last)
+            found[Own] = last;
+        ForgetOld([.. found.Values.Select(static package => NameOf(package.Crc))]);
+        byte[] list = JsonSerializer.SerializeToUtf8Bytes(found.Values.Select(static package =>
+            new Listed(package.Manifest.Name, package.Manifest.Assets?.Sum(static asset => asset.Size) ?? 0, package.Crc)), Json.Options);
+        return new Contents(found, FindPictures(found.Values), list);
+    }
+
     private void ForgetOld(HashSet<string> current)
     {
         if (!Directory.Exists(packedFolder))
             return;
         foreach (string file in Directory.EnumerateFiles(packedFolder).Where(file => !current.Contains(Path.GetFileName(file))))
-            File.Delete(file);
+        {
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception held) when (held is IOException or UnauthorizedAccessException)
+            {
+                log.LogWarning("The old package {File} stays until the next start: {Problem}", file, held.Message);
+            }
+        }
     }
 
     private static SortedDictionary<string, Package> Find(string folder, ILogger log)

@@ -24,7 +24,9 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <summary>Limits the number of replays at a time, so that other commands always find a free processor.</summary>
     private readonly SemaphoreSlim seats = new(Math.Max(1, Environment.ProcessorCount / 2));
 
-    private readonly Lazy<PlayedRules> rules = new(() => new PlayedRules(tables.Content.Digest, BattleRules.Code));
+    /// <summary>Worked out again after a failure, since another program may hold a table for a moment.</summary>
+    private readonly Lazy<PlayedRules> rules =
+        new(() => new PlayedRules(tables.Content.Digest, BattleRules.Code), LazyThreadSafetyMode.PublicationOnly);
 
     /// <summary>The tables of battles.</summary>
     public TableData Data { get; } = new(tables.World);
@@ -96,7 +98,8 @@ public sealed class Referee(Files.Tables tables, ILogger log)
             long begun = Stopwatch.GetTimestamp();
             while (!battle.IsOver)
             {
-                computer.DecideNext().ForEach(order => battle.Do(order));
+                foreach (StageCommand order in computer.DecideNext().TakeWhile(_ => !battle.IsOver))
+                    battle.Do(order);
                 if (Stopwatch.GetElapsedTime(begun) > Limit)
                     throw new TimeoutException("The battle does not end.");
             }

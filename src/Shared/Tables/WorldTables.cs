@@ -118,7 +118,7 @@ public sealed class WorldTables(Func<string, string?> read, Action<string>? comp
         (T)(derived.TryGetValue(name, out Lazy<object>? known) ? known : AddDerived(name, make)).Value;
 
     private Lazy<object> AddDerived(string name, Func<WorldTables, object> make) =>
-        derived.GetOrAdd(name, new Lazy<object>(() => make(this)));
+        derived.GetOrAdd(name, new Lazy<object>(() => make(this), LazyThreadSafetyMode.PublicationOnly));
 
     private static InvalidDataException Unreadable(string file, string problem) =>
         new($"The table StaticData/{file} cannot be read: {problem}");

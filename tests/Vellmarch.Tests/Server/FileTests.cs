@@ -106,6 +106,16 @@ public class FileTests : ServerTest
     }
 
     [Fact]
+    public async Task A_file_that_is_held_at_the_first_request_keeps_the_others_away_for_that_moment_only()
+    {
+        using TestClient player = Client();
+        Task<byte[]> Flag() => player.Get("files/pictures/UI/Banner/flag.png");
+        using (File.Open(Path.Combine(AssetsFolder, "unit", "12", "manifest.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            await Assert.ThrowsAsync<HttpRequestException>(Flag);
+        Assert.Equal("a flag", Encoding.UTF8.GetString(await Flag()));
+    }
+
+    [Fact]
     public async Task Files_that_makers_add_are_the_last_package_and_replace_others()
     {
         string own = Directory.CreateDirectory(Path.Combine(ContentFolder, "Own", "UI", "Banner")).FullName;

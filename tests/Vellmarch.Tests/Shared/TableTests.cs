@@ -33,6 +33,16 @@ public class TableTests
     }
 
     [Fact]
+    public void A_table_that_another_program_holds_for_a_moment_is_read_again()
+    {
+        bool isHeld = true;
+        WorldTables world = new(_ => isHeld ? throw new IOException("It is held.") : "{}");
+        Assert.Throws<IOException>(() => world.RuleConstants);
+        isHeld = false;
+        Assert.Empty(world.RuleConstants.Unreadable);
+    }
+
+    [Fact]
     public void Design_tables_keep_the_last_row_of_an_id()
     {
         ConstDesignTable constants = ConstDesignTable.ParseDesignData("""[{"id":9,"value":1},{"id":9,"value":2}]""");
