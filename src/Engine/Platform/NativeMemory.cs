@@ -57,6 +57,9 @@ public static partial class NativeMemory
             SortedPictures.Forget();
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        // What the collection has found goes now, before unused memory is returned, not with the next picture.
+        GC.WaitForPendingFinalizers();
+        Gpu.ReleaseForgotten();
         if (!OperatingSystem.IsLinux())
             return;
         try

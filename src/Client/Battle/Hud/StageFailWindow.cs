@@ -39,7 +39,7 @@ public class StageFailWindow : Panel
                 }),
                 (hint = new Label
                 {
-                    Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                    Name = "hint", Style = Lettering.Label, Width = Inside, Wraps = true, Align = new Vector2(0.5f, 0.5f),
                     Position = new Vector2(0, HintLine),
                 }),
             },

@@ -113,10 +113,13 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         if (isOnlyTry)
             window.LeaveOutRetry(Caption.Get("Battle_onlyTryNote"));
         window.Why = WhyLost(stage.Battle);
-        window.Hint = stage.Battle.quest.failedHint;
+        int[] company = [.. stage.Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player)
+            .Select(static unit => unit.ID).Distinct()];
+        int best = company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).DefaultIfEmpty().Max();
+        string advice = Kind.Counts ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, best) : "";
+        window.Hint = advice != "" ? advice : stage.Battle.quest.failedHint;
         stage.Object.Scene!.Add(window);
-        window.Show([.. stage.Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player)
-            .Select(static unit => unit.ID).Distinct()]);
+        window.Show(company);
 
         void Leave(Action way)
         {

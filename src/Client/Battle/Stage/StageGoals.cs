@@ -23,6 +23,9 @@ public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "",
 /// <summary>Describes the goals of a stage in words.</summary>
 public static class StageGoals
 {
+    /// <summary>Few companies win against foes this many levels above their best companion.</summary>
+    private const int MuchStronger = 3;
+
     private const int SecondsInMinute = 60;
 
     /// <param name="difficulty">From 0 on.</param>
@@ -62,6 +65,17 @@ public static class StageGoals
         QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns)
             .Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
+
+    /// <summary>The level of companions for which a stage is made; 0 if it is made for none.</summary>
+    public static int LevelOf(QuestObject quest, int difficulty) => quest.levels?.ElementAtOrDefault(difficulty) ?? 0;
+
+    /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing.</summary>
+    /// <param name="best">The level of the company's best companion; 0 if the player sends none.</param>
+    public static string AdviceFor(QuestObject quest, int difficulty, int best)
+    {
+        int level = LevelOf(quest, difficulty);
+        return best > 0 && best + MuchStronger <= level ? Caption.Get("Battle_tooHard", $"{level}", $"{best}") : "";
+    }
 
     /// <summary>Whether a condition only names a unit or a cell to protect.</summary>
     public static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;

@@ -197,6 +197,11 @@ public sealed partial class DeployPage
                         {
                             IsOnLacquer = true, Height = 28, Name = "foes", Icon = "Ghost", Caption = "Deploy_foes", Width = SideInside,
                             Position = new Vector2(SideInside / 2, -329),
+                            Parts =
+                            {
+                                new Explains(() => AdviceToGrow is { Length: > 0 } advice
+                                    ? new GoodsDetails(Caption.Get("Deploy_foes"), "", advice) : null),
+                            },
                         }),
                         (turns = new ValueRow
                         {
