@@ -101,10 +101,13 @@ public class UnitsCard : PortraitCard
 
     public void Show(UnitObject unit, UnitMarks marks = default) => Show(ShownUnit.Of(unit), marks);
 
-    /// <summary>Opens the unit's page. In scenes without that page, shows a slip with the details.</summary>
+    /// <summary>
+    /// Opens the unit's page. In scenes without that page, and on windows that would cover it, shows a slip with the details.
+    /// </summary>
     private void ShowDetails()
     {
-        if (Who is { } who && !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids ?? [who.Id]))
+        if (Who is { } who
+            && (Object.GetAbove<LobbyPanel>() is not null || !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids ?? [who.Id])))
             DetailInfoPage.Open(this, who.About(), whilePointedAt: false);
     }
 
