@@ -31,6 +31,8 @@ public static class Seasons
         season.id += number;
         season.activityBeginTime = DateTimeTextConverter.ToText(begin + number * (end - begin));
         season.activityEndTime = DateTimeTextConverter.ToText(end + number * (end - begin));
+        // Opponents and rounds are new with the day.
+        season.ARENA_LIST_UPDATE_TIME = $"{tables.DayBegins:00}:00";
         return season;
     }
 }

@@ -14,7 +14,7 @@ public static class UnitPhoto
     /// The frame of the picture, in shares of that of the player's figure: about as large as for other units, with room for the highest
     /// hair.
     /// </summary>
-    private const float Wide = 608f / 512, High = 608f / 800, Raised = 14f / 800;
+    private const float Wide = 608f / 784, High = 608f / 800, Raised = 14f / 800;
 
     private static readonly ConditionalWeakTable<AvatarObject, Texture> Figures = [];
 

@@ -60,9 +60,13 @@ public sealed class DeployPlace : Widget
     /// <summary>The kind of teams to choose from.</summary>
     public TeamKind Teams { get; set; } = TeamKind.Quests;
 
-    public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes)
+    /// <param name="look">For the figure of another player: how that player looks.</param>
+    public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes, AvatarObject? look = null)
     {
-        Card.ShowFace(unit.id);
+        if (look is not null && UnitDataObject.IsMyMainUnit(unit.id))
+            Card.ShowFigure(look);
+        else
+            Card.ShowFace(unit.id);
         (Card.IsEmpty, Card.UnitName, Card.Level) = (false, name, unit.GetLv());
         (Card.Element, Card.Family, Card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         Supporter.SetShown(supporter >= 0);

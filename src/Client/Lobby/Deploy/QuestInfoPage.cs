@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Client.Lobby.People;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -11,7 +12,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
     private IReadOnlyList<QuestObject> waves = [];
     private IReadOnlyList<int> party = [];
     private int area, now, level;
-    private int? friend;
+    private PlayerInfo? friend;
 
     public override string URL => "/questInfo/";
 
@@ -19,8 +20,8 @@ public sealed partial class QuestInfoPage : LobbyPanel
     /// <param name="stages">The stage, or all waves of a fight in waves.</param>
     /// <param name="difficulty">The difficulty, from 0.</param>
     /// <param name="team">The units of the player's team.</param>
-    /// <param name="ally">The borrowed unit; null while none is chosen.</param>
-    public void Setup(int place, IReadOnlyList<QuestObject> stages, int difficulty, IReadOnlyList<int> team, int? ally)
+    /// <param name="ally">The friend who lends a unit; null while none is chosen.</param>
+    public void Setup(int place, IReadOnlyList<QuestObject> stages, int difficulty, IReadOnlyList<int> team, PlayerInfo? ally)
     {
         (area, waves, now, level, party, friend) = (place, stages, 0, difficulty, team, ally);
         Refresh();

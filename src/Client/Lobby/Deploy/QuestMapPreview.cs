@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Land;
@@ -22,8 +23,8 @@ public sealed class QuestMapPreview : LandModel
     public float TokenSize { get; init; } = 30;
 
     /// <param name="party">The units at the team's places, in order; further places show their numbers.</param>
-    /// <param name="friend">The unit at the ally's place; null for none yet.</param>
-    public void Setup(QuestObject quest, IReadOnlyList<int>? party = null, int? friend = null)
+    /// <param name="friend">The player whose unit is at the ally's place; null for none yet.</param>
+    public void Setup(QuestObject quest, IReadOnlyList<int>? party = null, PlayerInfo? friend = null)
     {
         Object.DestroyChildren();
         MapPlan plan = Battlefield.PlanOf(quest);
@@ -34,7 +35,7 @@ public sealed class QuestMapPreview : LandModel
             if (slot.id is UnitSlot.TeamMember or UnitSlot.Troops)
                 Mark(plan, slot, Own, own++ < party?.Count && party[own - 1] >= 0 ? Token(party[own - 1]) : Number(own));
             else if (slot.id == UnitSlot.Friend)
-                Mark(plan, slot, Friend, friend is { } unit ? Token(unit) : FriendSign());
+                Mark(plan, slot, Friend, friend is null ? FriendSign() : Token(friend.Leader.id, friend.Profile));
             else if (slot.id >= 0)
                 Mark(plan, slot, Guest, Token(slot.id));
         }
@@ -52,17 +53,18 @@ public sealed class QuestMapPreview : LandModel
 
     private static ZoneStyle Zone(GameState.Turn side) => new(((Color)side.Color()).WithAlpha(0.8f));
 
-    private GoodsFrame? Token(int unit)
+    private GoodsFrame? Token(int unit, AvatarObject? owner = null)
     {
         if (TokenSize <= 0)
             return null;
         float size = IsBroad(unit) ? TokenSize * 1.5f : TokenSize;
+        string name = owner?.name is { } player && UnitDataObject.IsMyMainUnit(unit) ? player : Caption.GetUnitName(unit);
         GoodsFrame face = new()
         {
             Width = size, Height = size,
-            Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(unit), "", Caption.GetUnitTitle(unit))) },
+            Parts = { new Explains(() => new GoodsDetails(name, "", Caption.GetUnitTitle(unit))) },
         };
-        face.ShowGoods(Goods.Unit(unit));
+        face.ShowUnit(unit, owner);
         return face;
     }
 
