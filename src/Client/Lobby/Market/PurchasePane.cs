@@ -73,7 +73,10 @@ public sealed class PurchasePane : PaperPanel
             // The name of a pack says nothing about its picture.
             _ when chosen.Name != "" => "",
             GoodsKind.Unit => $"{Caption.GetUnitTitle(id)}\n"
-                + Caption.Get(ClientData.instance.GetUnit(id) is null ? "Shop_unitNew" : "Shop_unitOwned"),
+                + Caption.Get(
+                    ClientData.instance.GetUnit(id) is null ? "Shop_unitNew"
+                    : ShopOffers.RoomFor(chosen) < 1 ? "Shop_unitFull"
+                    : "Shop_unitOwned"),
             GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon => Caption.GetItemCaption((ShopItemType)kind, id, CaptionType.Info),
             _ => "",
         };

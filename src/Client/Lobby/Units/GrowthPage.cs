@@ -21,11 +21,10 @@ public abstract class GrowthPage : UnitTabPage
     protected override void Build()
     {
         base.Build();
-        int here = Array.FindIndex(Ways, way => way.URL == URL);
         Sheet.Children.Add(Frame.AtTop(
             ways = new ChoiceRow<Chip>(130, 34, [.. Ways.Select(static way => way.Caption)])
             {
-                Name = "ways", Current = here, Chosen = Go, Position = new Vector2(-Inside / 2, 228),
+                Name = "ways", Chosen = Go, Position = new Vector2(-Inside / 2, 228),
             }));
         Sheet.Children.Add(Frame.AtFoot(
             Note = new Label
@@ -40,6 +39,8 @@ public abstract class GrowthPage : UnitTabPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        // The press that led away from this page has left its mark on the other way.
+        ways.Current = Array.FindIndex(Ways, way => way.URL == URL);
         bool isPlayer = UnitDataObject.IsMyMainUnit(Unit.id);
         ways.SetState(Array.FindIndex(Ways, static way => way.Caption == "Growth_devotion"), isOpen: !isPlayer, isShown: !isPlayer);
     }
