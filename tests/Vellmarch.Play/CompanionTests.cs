@@ -142,6 +142,8 @@ public class CompanionTests : PlayTest
         Player.Press("other 1");
         Player.Press("yes");
         Player.WaitUntil("the points to come back", () => Devotion is { talent: [], tpPower: 8 });
+        Player.Press("Growth_notes");
+        Assert.True(((Chip)Player.Find("Growth_notes")).IsOn, "A way that is opened again is not marked.");
 
         Player.Press("UnitTab_arms");
         Player.Press("change skills");

@@ -94,7 +94,7 @@ public static class SkillDetails
             yield return Caption.Get("SkillFact_cost", Written(skill.MoraleCost));
         if (skill.MoraleAdd > 0)
             yield return Caption.Get("SkillFact_gain", Written(skill.MoraleAdd));
-        if (skill.TargetChaseDesc != UsualChase)
+        if (skill.TargetChaseDesc > UsualChase)
             yield return Caption.Get("SkillFact_chase", Written(skill.TargetChaseDesc));
     }
 }
