@@ -17,6 +17,9 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
 {
     private const int Companions = 40, Battles = 20;
     private const int MostPages = 20;
+    /// <summary>Seconds at rest after which the game has given back what it no longer needs.</summary>
+    private const double OfTidying = 70;
+
     private const float Step = 1 / 10f, Stay = 6, Patience = 40;
 
     /// <summary>Pictures that may take longer show battles, which would be left in the middle. Others are fought to their end.</summary>
@@ -75,7 +78,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
             Memory.Print($"{i + 1} pages, {battles} battles");
         }
         EnterLobby();
-        Rest(20);
+        Rest(OfTidying);
         Memory.Print($"hour {number}, {(Clock.RealTime - began) / 60:0} minutes");
     }
 

@@ -81,6 +81,7 @@ public static partial class NativeMemory
         if (sinceLook.Elapsed < BetweenLooks)
             return;
         sinceLook.Restart();
+        Texture.ForgetUnused();
         // What was in use the last time may be given back by now, although nothing has grown.
         bool isDue = isAtRest && sinceTidy.Elapsed > BetweenRests;
         if (!isDue && Size < usual + (isAtRest ? GrowthAtRest : Growth))
