@@ -105,7 +105,7 @@ public sealed class ButtonController : Component
             UIFrameManager.CloseURL(left);
         UIFrameManager.GoURL(target);
         // The second press of a double click would hit the new page.
-        Pointer.Rest();
+        Pointer.RestHere();
         (Action? arrived, Arrived) = (Arrived, null);
         arrived?.Invoke();
         yield return null;

@@ -12,8 +12,11 @@ public static partial class Pointer
     /// <summary>Seconds of real time in which a double click has ended.</summary>
     private const double Moment = 0.35;
 
+    /// <summary>A press within this distance of the last one may be the second of a double click.</summary>
+    private const float SamePlace = 24;
+
     private static Vector2 pressedAt, draggedTo;
-    private static double restsUntil;
+    private static double restsUntil, restsHereUntil;
     private static int restsInFrame = -1;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
@@ -41,13 +44,20 @@ public static partial class Pointer
 
     /// <summary>Whether presses, and the keys that stand for them, don't count at the moment.</summary>
     /// <remarks>Presses that arrive with a frame were made before it was seen, however long it took.</remarks>
-    public static bool IsResting => Clock.ExactRealTime < restsUntil || Clock.Frame <= restsInFrame;
+    public static bool IsResting => Clock.ExactRealTime < restsUntil || Clock.Frame <= restsInFrame
+        || (Clock.ExactRealTime < restsHereUntil && Vector2.Distance(Position, pressedAt) < SamePlace);
 
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
     public static void Rest(double seconds = Moment) =>
         (restsUntil, restsInFrame) = (Math.Max(restsUntil, Clock.ExactRealTime + seconds), Clock.Frame + 1);
+
+    /// <summary>
+    /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
+    /// at once.
+    /// </summary>
+    public static void RestHere() => restsHereUntil = Clock.ExactRealTime + Moment;
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;

@@ -135,7 +135,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (restsUntil, restsInFrame) = (0, -1);
+        (restsUntil, restsHereUntil, restsInFrame) = (0, 0, -1);
         Over = null;
         Hovered = null;
         Layers = -1;

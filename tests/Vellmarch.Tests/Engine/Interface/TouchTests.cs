@@ -80,6 +80,25 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
+    public void Where_a_page_has_just_changed_a_quick_press_counts_only_elsewhere()
+    {
+        int here = 0, there = 0;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40 });
+        Button other = Scenes.Active.Add(new Button { Width = 100, Height = 40, Position = new(0, 100), Clicked = () => there++ });
+        key.Clicked = () =>
+        {
+            here++;
+            Pointer.RestHere();
+        };
+        foreach (Button pressed in (Button[])[key, key, other])
+        {
+            Pointer.Click(pressed);
+            Loop.Step(0.05f);
+        }
+        Assert.Equal((1, 1), (here, there));
+    }
+
+    [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
