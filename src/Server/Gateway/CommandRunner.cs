@@ -4,6 +4,7 @@ using Microsoft.Data.Sqlite;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gateway;
 
@@ -59,7 +60,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         {
             await request.Command.Prepare(new Glance(server, open));
             return await server.Database.DoInTurn(work =>
-                Earlier(work, request) ?? Keep(work, request, new Outcome(Text(work, request.Command.Run(open(work))))));
+                Earlier(work, request) ?? Keep(work, request, Describe(work, request, request.Command.Run(open(work)))));
         }
         catch (Refusal refusal)
         {
@@ -122,6 +123,9 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             throw new Refusal(Refusal.BadRequest);
         }
     }
+
+    private static Outcome Describe(Work work, Request request, object? answer) =>
+        new(Text(work, answer), IsAccount: answer is UserDataObject { UID: { } uid } && uid == request.Owner);
 
     private static string Text(Work work, object? answer) => answer switch
     {

@@ -1,9 +1,11 @@
 using Vellmarch.Server.Storage;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Gateway;
 
 /// <summary>The outcome of a command: a text, or the word of a refusal.</summary>
-public sealed record Outcome(string Output, string? Error = null);
+/// <param name="IsAccount">Whether the text is the player's whole account.</param>
+public sealed record Outcome(string Output, string? Error = null, bool IsAccount = false);
 
 /// <summary>
 /// The outcomes of the last commands. A client that waits too long repeats the request, sometimes after a restart of the server; it then
@@ -15,19 +17,27 @@ public static class Replies
     /// <summary>In seconds: longer than a session, and so longer than any copy of a request can be pending.</summary>
     private const long Life = 2 * 60 * 60;
 
-    /// <summary>Enough, since clients only repeat their last requests, and some answers hold a whole account.</summary>
+    /// <summary>Enough, since clients only repeat their last requests.</summary>
     private const int MostOfOne = 16;
+
+    /// <summary>
+    /// Stands for the player's account, which is large and stored already. Whoever repeats the request gets it as it is by then.
+    /// </summary>
+    private const string WholeAccount = "(account)";
 
     public static Outcome? Find(Work work, string owner, int token, string command) =>
         work.Ask("SELECT output, error FROM replies WHERE owner = @0 AND token = @1 AND command = @2", owner, token, command) is [var row]
-            ? new Outcome((string)row[0]!, (string?)row[1])
+            ? new Outcome(
+                row[0] is WholeAccount && work.Find<UserDataObject>(owner) is { } account ? work.Finish(account) : (string)row[0]!,
+                (string?)row[1])
             : null;
 
     public static void Keep(Work work, string owner, int token, string command, Outcome outcome, long now)
     {
         work.Run("DELETE FROM replies WHERE made < @0", now - Life);
         work.Run(
-            "INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error, outcome.Output, now);
+            "INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error,
+            outcome.IsAccount ? WholeAccount : outcome.Output, now);
         work.Run(
             "DELETE FROM replies WHERE owner = @0 AND rowid NOT IN (SELECT rowid FROM replies WHERE owner = @0 ORDER BY rowid DESC LIMIT @1)",
             owner, MostOfOne);

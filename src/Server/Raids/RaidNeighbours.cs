@@ -41,11 +41,8 @@ public static class RaidNeighbours
             .Take(FewRooms - open.Count))
         {
             string description = call.Tables.Caption($"Raid_words_{words++ % Texts}");
-            call.Server.Rooms.Open(host.UID, area, raid.id, description).Change(about =>
-            {
-                about.wait.Clear();
-                (about.member[host.UID], about.usedUnits[host.UID]) = (new RoomMember(), unit);
-            });
+            call.Server.Rooms.Open(host.UID, area, raid.id, description)
+                .Change(about => (about.member[host.UID], about.usedUnits[host.UID]) = (new RoomMember(), unit));
         }
     }
 }

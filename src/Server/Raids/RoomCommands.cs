@@ -53,9 +53,8 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
         return Find(call);
     }
 
-    private List<RoomObject> Find(Call call) => [.. call.Server.Rooms.All.Select(room => room.Describe(call.UID, call.Host))
-        .Where(room => room.areaID == asked.areaID && room.questID == asked.questID && !room.start && room.member.Count > 0)
-        .OrderBy(static room => room.createdAt)];
+    private List<RoomObject> Find(Call call) => [.. call.Server.Rooms.All.Where(room => room.IsListed(asked.areaID, asked.questID))
+        .Select(room => room.Describe(call.UID, call.Host)).OrderBy(static room => room.createdAt)];
 }
 
 public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand

@@ -53,6 +53,9 @@ public sealed class Room(RoomList list, RoomObject about)
 
     private readonly Dictionary<string, IRoomLine> lines = [];
 
+    /// <summary>The tokens of the invited players. Anybody may be invited, so they are no part of what everybody is told.</summary>
+    private readonly Dictionary<string, string> tokens = [];
+
     /// <summary>The unit with which each invited player comes.</summary>
     private readonly Dictionary<string, int> leaders = [];
     private readonly HashSet<string> kicked = [];
@@ -95,10 +98,17 @@ public sealed class Room(RoomList list, RoomObject about)
             RoomObject copy = Json.Copy(about);
             int colon = host.LastIndexOf(':');
             (copy.address, copy.port) = (host[..colon], int.Parse(host[(colon + 1)..]));
-            foreach ((string waiting, RoomMember member) in copy.wait)
-                member.roomPass = waiting == account ? member.roomPass : "";
+            if (tokens.TryGetValue(account, out string? token))
+                copy.wait[account] = new RoomMember { roomPass = token };
             return copy;
         }
+    }
+
+    /// <summary>Whether players can find the room in the list of those for a raid.</summary>
+    public bool IsListed(int area, int quest)
+    {
+        lock (turn)
+            return about.areaID == area && about.questID == quest && !about.start && about.member.Count > 0;
     }
 
     /// <summary>
@@ -114,7 +124,7 @@ public sealed class Room(RoomList list, RoomObject about)
             if (WhyNot(account) is { } reason)
                 return reason;
             leaders[account] = unit;
-            about.wait[account] = new RoomMember { roomPass = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
+            tokens[account] = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
             return null;
         }
     }
@@ -200,10 +210,10 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            string? account = about.wait.FirstOrDefault(entry => token != "" && entry.Value.roomPass == token).Key;
+            string? account = tokens.FirstOrDefault(entry => entry.Value == token).Key;
             if (account is null || WhyNot(account) is not null || (about.start && heard < forgotten))
                 return null;
-            about.wait.Remove(account);
+            tokens.Remove(account);
             if (lines.Remove(account, out IRoomLine? former))
                 former.Close();
             lines[account] = line;
@@ -260,7 +270,7 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            about.wait.Remove(account);
+            tokens.Remove(account);
             Remove(account);
             if (about.hostID == account && about.member.Count == 0)
                 list.Close(this);
@@ -360,7 +370,7 @@ public sealed class Room(RoomList list, RoomObject about)
     private void SendAway(string account)
     {
         kicked.Add(account);
-        about.wait.Remove(account);
+        tokens.Remove(account);
         Remove(account);
     }
 

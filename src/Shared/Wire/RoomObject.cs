@@ -8,7 +8,7 @@ public sealed class RoomObject
     /// <summary>The players in the room.</summary>
     public Dictionary<string, RoomMember> member = [];
 
-    /// <summary>The players who may enter, with the token that proves it.</summary>
+    /// <summary>The player who reads this, if they may enter, with the token that proves it.</summary>
     public Dictionary<string, RoomMember> wait = [];
 
     public string address = "";

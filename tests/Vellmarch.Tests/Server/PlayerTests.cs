@@ -152,7 +152,7 @@ public class PlayerTests : SmallWorld
     public async Task Others_see_the_public_part_only()
     {
         using TestClient player = await Player(), friend = await Player();
-        object wish = new { f0 = friend.UID, f1 = "nobody", f2 = "U1", ignoreArr = new[] { "Skills" } };
+        object wish = new { f0 = friend.UID, f1 = "nobody", f2 = "U1", f3 = friend.UID, ignoreArr = new[] { "Skills" } };
         JsonElement seen = (await player.Call("FetchUserData", wish)).Read<JsonElement>();
         Assert.Equal(2, seen.GetArrayLength());
         string[] keys = [.. seen[0].EnumerateObject().Select(entry => entry.Name)];

@@ -90,7 +90,7 @@ public class RoomTests : ServerTest
     {
         Room room = Server.Parts.Rooms.Open("host", 7001, 1, "Bring soup");
         Assert.Null(room.Invite("guest"));
-        Assert.Equal("", room.Describe("guest", "x:1").wait["host"].roomPass);
+        Assert.DoesNotContain("host", room.Describe("guest", "x:1").wait.Keys);
         await using Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
         Assert.Contains("guest", await host.Next("connectRoom"));
 
