@@ -73,9 +73,9 @@ public sealed class GameServer : IAsyncDisposable
         }
         WebApplication app = builder.Build();
 
-        parts = new ServerParts(options, app.Logger);
         try
         {
+            parts = new ServerParts(options, app.Logger);
             GameGateway game = new(parts, app.Logger);
             FileGateway files = new(parts);
             RoomGateway rooms = new(parts);
@@ -108,7 +108,7 @@ public sealed class GameServer : IAsyncDisposable
         catch
         {
             await app.DisposeAsync();
-            parts.Dispose();
+            parts?.Dispose();
             throw;
         }
     }
@@ -116,9 +116,15 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         using CancellationTokenSource limit = new(TimeSpan.FromSeconds(2));
-        await app.StopAsync(limit.Token);
-        await app.DisposeAsync();
-        Parts.Dispose();
+        try
+        {
+            await app.StopAsync(limit.Token);
+        }
+        finally
+        {
+            await app.DisposeAsync();
+            Parts.Dispose();
+        }
     }
 
     /// <summary>Handles a request when its source has a place free; refuses it when too many wait already.</summary>

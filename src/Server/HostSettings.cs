@@ -119,8 +119,9 @@ internal sealed record HostSettings
         if (!Uri.TryCreate(HasProxy(text) ? text : "http://" + text, UriKind.Absolute, out Uri? address)
             || address is not { Scheme: "http" or "https", PathAndQuery: "/" })
             throw new ArgumentException($"'{text}' is no address such as play.example.org or https://play.example.org.");
-        // Without a proxy, players come to the port at which the server listens.
-        return HasProxy(text) || !address.IsDefaultPort ? address : new UriBuilder(address) { Port = port }.Uri;
+        // Without a proxy, players come to the port at which the server listens, unless the address names another one.
+        return HasProxy(text) || text.TrimEnd('/').EndsWith($":{address.Port}", StringComparison.Ordinal)
+            ? address : new UriBuilder(address) { Port = port }.Uri;
     }
 
     /// <summary>Whether a public address is that of a proxy, which stands there as a whole.</summary>

@@ -31,12 +31,13 @@ public sealed class ServerParts : IDisposable
                 "There was a server here before, but '{File}' is missing or empty: all players begin anew. Copies are in '{Copies}'.",
                 accounts, Path.Combine(options.DataFolder, DailyCopies.Folder));
         Tables = new Tables(options.ContentFolder, Clock, log);
+        // Keys that cannot be read must not leave the accounts in use, or the next try would hear only of that.
+        Keys = ServerKeys.Load(options.DataFolder);
         Database = new Database(accounts, new Upkeep(Tables).Mend);
         if (Database.Harmed is { Count: > 0 } harmed)
             log.LogWarning(
                 "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
         Copies = new DailyCopies(Database, options.DataFolder, log);
-        Keys = ServerKeys.Load(options.DataFolder);
         Sessions = new Sessions(Clock);
         Limits = new Limits();
         Referee = new Referee(Tables, log);

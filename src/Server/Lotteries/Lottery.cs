@@ -55,7 +55,8 @@ public sealed class Lottery(Requests.Lottery asked) : Command
     private static int PickPrize(Call call, LotteryRow row, LotteryRow.Pool pool, List<int> shownOff)
     {
         List<int> famous = pool.ids.FindAll(shownOff.Contains);
-        return famous.Count > 0 && Chance.Below(LotteryDraws.FeaturedOneIn) == 0 ? Chance.Pick(famous)
-            : Chance.Pick([.. row.PrizesFor(call, pool).Except(famous)]);
+        int[] others = [.. row.PrizesFor(call, pool).Except(famous)];
+        return famous.Count > 0 && (others.Length == 0 || Chance.Below(LotteryDraws.FeaturedOneIn) == 0)
+            ? Chance.Pick(famous) : Chance.Pick(others);
     }
 }

@@ -223,6 +223,7 @@ public sealed class Database : IDisposable
     {
         Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
         Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
+        Run("DELETE FROM views WHERE kind = @0 AND owner = @1", kind, owner);
         harmed[owner] = true;
     }
 

@@ -50,7 +50,17 @@ public sealed class News(string folder, Func<DateTime> now)
                     continue;
                 string name = Path.GetFileNameWithoutExtension(file);
                 DateTime changed = File.GetLastWriteTimeUtc(file);
-                found[name] = known.TryGetValue(name, out Item? old) && old.Changed == changed ? old : Read(name, changed, file);
+                Item? old = known.GetValueOrDefault(name);
+                try
+                {
+                    found[name] = old?.Changed == changed ? old : Read(name, changed, file);
+                }
+                catch (Exception held) when (held is IOException or UnauthorizedAccessException)
+                {
+                    // An editor is writing it; the next reader gets the new text.
+                    if (old is not null)
+                        found[name] = old;
+                }
             }
             return (known = found).Values;
         }

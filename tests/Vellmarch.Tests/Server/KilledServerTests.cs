@@ -51,6 +51,12 @@ public sealed class KilledServerTests : IDisposable
         Assert.Contains("nobody comes back", await refused.StandardError.ReadToEndAsync().WaitAsync(TimeSpan.FromSeconds(20)));
         Assert.False(File.Exists(keys));
 
+        // The second try hears the same, and not that the first one still has the accounts.
+        File.WriteAllText(keys, "{");
+        for (int i = 0; i < 2; i++)
+            Assert.Contains("holds no keys", (await Assert.ThrowsAsync<IOException>(
+                () => GameServer.StartAsync(new ServerOptions { DataFolder = data }))).Message);
+
         static Task End(Process server)
         {
             server.Kill();
@@ -59,15 +65,18 @@ public sealed class KilledServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", "127.0.0.1")]
-    [InlineData("hills.example", "0.0.0.0")]
-    [InlineData("https://hills.example", "127.0.0.1")]
-    public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string address, string listens)
+    [InlineData("", "127.0.0.1", "http://127.0.0.1:")]
+    [InlineData("hills.example", "0.0.0.0", "http://hills.example:")]
+    [InlineData("hills.example:80", "0.0.0.0", "http://hills.example/ ")]
+    [InlineData("https://hills.example", "127.0.0.1", "https://hills.example/ ")]
+    public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string address, string listens, string joined)
     {
         for (int start = 0; start < 2; start++)
         {
             using Process server = Start(start == 0 ? ["--public", address] : []);
-            Assert.Contains($"at {listens}, port", await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20)));
+            string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20));
+            Assert.Contains($"at {listens}, port", told);
+            Assert.Contains($"join {joined}", told);
             server.Kill();
             await server.WaitForExitAsync();
         }

@@ -39,9 +39,18 @@ public class WebTests : RealWorld
         await Assert.ThrowsAsync<HttpRequestException>(() => Read(reader, "news/later"));
 
         Write("goats", "title: All goats are home\n\nThanks.");
-        File.SetLastWriteTimeUtc(Path.Combine(content, "News", "goats.md"), DateTime.UtcNow.AddMinutes(1));
+        string goats = Path.Combine(content, "News", "goats.md");
+        File.SetLastWriteTimeUtc(goats, DateTime.UtcNow.AddMinutes(1));
         Time.Moment += TimeSpan.FromMinutes(1);
         Assert.Contains("All goats are home", await Read(reader, "news"));
+
+        // While an editor holds the file, its last text stays.
+        using (File.Open(goats, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            File.SetLastWriteTimeUtc(goats, DateTime.UtcNow.AddMinutes(2));
+            Time.Moment += TimeSpan.FromMinutes(1);
+            Assert.Contains("All goats are home", await Read(reader, "news"));
+        }
     }
 
     [Fact]

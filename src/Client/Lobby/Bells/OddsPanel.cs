@@ -62,7 +62,7 @@ public sealed class OddsPanel : LobbyPanel
     {
         Goods[] featured = [.. chance.Who.Where(one => one.Kind == GoodsKind.Unit && bell.Featured.Contains(one.Id))];
         int others = chance.Who.Count - featured.Length;
-        float forFeatured = featured.Length == 0 ? 0 : chance.Share / (float)LotteryDraws.FeaturedOneIn;
+        float forFeatured = featured.Length == 0 ? 0 : others == 0 ? chance.Share : chance.Share / (float)LotteryDraws.FeaturedOneIn;
         content.Children.Add(chance.Rarity > 0
             ? new Stars { StarSize = 26, Lit = chance.Rarity, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) }
             : new Label { Caption = "Bell_goods", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) });
