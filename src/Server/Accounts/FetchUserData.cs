@@ -25,7 +25,8 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     /// <summary>Describes some players. This stores what follows from their accounts, and changes nothing else.</summary>
     private List<string> Describe(Call call, string[] ids)
     {
-        bool onlyUsed = asked.filterSkill is not (null or 0);
+        // Lists of friends ask in both ways, which say the same without skills.
+        bool onlyUsed = asked.filterSkill is not (null or 0) && !leftOut.Contains("Skills");
         string form = $"{AccountView.Version} {call.Server.Referee.Rules} {onlyUsed} {string.Join(' ', leftOut)}";
         return [.. ids.Select(id => call.Work.ViewOf<UserDataObject>(id, form, account =>
         {
