@@ -134,7 +134,7 @@ public sealed class Driver
     }
 
     /// <summary>Waits as long as a player needs to see what has just come.</summary>
-    private void WaitForRest() => WaitUntil("presses to count", static () => !Pointer.IsResting);
+    private void WaitForRest() => WaitUntil("presses to count", static () => !Pointer.AreKeysResting);
 
     private string LastComplaints => Complaints.Count == 0 ? "" : $"\nThe log says:\n  {string.Join("\n  ", Complaints.TakeLast(5))}\n";
 

@@ -196,7 +196,7 @@ public sealed partial class DeployPage
                         (foes = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "foes", Icon = "Ghost", Caption = "Deploy_foes", Width = SideInside,
-                            Position = new Vector2(SideInside / 2, -329),
+                            Position = new Vector2(SideInside / 2, -329), Touchable = true,
                             Parts =
                             {
                                 new Explains(() => AdviceToGrow is { Length: > 0 } advice

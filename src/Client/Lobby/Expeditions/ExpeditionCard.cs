@@ -96,12 +96,13 @@ public sealed class ExpeditionCard : Slip
     public void ShowTime(Journey journey)
     {
         bool isBack = journey.IsBack, isAway = !journey.IsFree && !isBack;
-        IsChosen = isBack;
+        bool isHome = isBack && !journey.CanBeCalledHome;
+        IsChosen = isHome;
         restTime.SetShown(isAway);
         way.SetShown(isAway);
         go.SetShown(!isAway);
         (restTime.Text, way.Value) = (isAway ? Caption.Get("Journey_left", ExpeditionPanel.Written(journey.Rest)) : "", journey.Done);
-        (go.Enamel, go.Invites) = (isBack ? Enamel.Gold : Enamel.Teal, isBack);
+        (go.Enamel, go.Invites) = (isHome ? Enamel.Gold : Enamel.Teal, isHome);
         go.Caption = journey.CanBeCalledHome ? "Journey_recall" : isBack ? "Journey_collect" : "Journey_prepare";
     }
 

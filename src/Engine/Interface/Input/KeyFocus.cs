@@ -133,7 +133,7 @@ public static partial class KeyFocus
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
-        if (repeats || Pointer.IsResting)
+        if (repeats || Pointer.AreKeysResting)
             return true;
         if (pressed is TextInput input)
         {

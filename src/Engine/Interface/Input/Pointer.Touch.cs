@@ -16,8 +16,7 @@ public static partial class Pointer
     private const float SamePlace = 24;
 
     private static Vector2 pressedAt, draggedTo;
-    private static double restsUntil, restsHereUntil;
-    private static int restsInFrame = -1;
+    private static Pause rest = Pause.None, restHere = Pause.None;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
 
@@ -42,22 +41,22 @@ public static partial class Pointer
     /// <summary>What lies under the pointer, leaving out what it carries: a widget's object, or the thing in the world.</summary>
     public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
 
-    /// <summary>Whether presses, and the keys that stand for them, don't count at the moment.</summary>
-    /// <remarks>Presses that arrive with a frame were made before it was seen, however long it took.</remarks>
-    public static bool IsResting => Clock.ExactRealTime < restsUntil || Clock.Frame <= restsInFrame
-        || (Clock.ExactRealTime < restsHereUntil && Vector2.Distance(Position, pressedAt) < SamePlace);
+    /// <summary>Whether presses don't count at the moment where the pointer is.</summary>
+    public static bool IsResting => rest.IsOn || (restHere.IsOn && Vector2.Distance(Position, pressedAt) < SamePlace);
+
+    /// <summary>The same for the keys that stand for presses. They have no place, so none counts where a page has just changed.</summary>
+    public static bool AreKeysResting => rest.IsOn || restHere.IsOn;
 
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) =>
-        (restsUntil, restsInFrame) = (Math.Max(restsUntil, Clock.ExactRealTime + seconds), Clock.Frame + 1);
+    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.ExactRealTime, seconds));
 
     /// <summary>
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restsHereUntil = Clock.ExactRealTime + Moment;
+    public static void RestHere() => restHere = Pause.Of(Moment);
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
@@ -179,5 +178,16 @@ public static partial class Pointer
         {
             Log.Error($"{listener.GetType().Name} on '{(listener as Component)?.Name}' failed when it was touched", error);
         }
+    }
+
+    /// <summary>A time in which presses don't count.</summary>
+    /// <remarks>Presses that arrive with a frame were made before it was seen, however long it took.</remarks>
+    private readonly record struct Pause(double Until, int Frame)
+    {
+        public static readonly Pause None = new(0, -1);
+
+        public bool IsOn => Clock.ExactRealTime < Until || Clock.Frame <= Frame;
+
+        public static Pause Of(double seconds) => new(Clock.ExactRealTime + seconds, Clock.Frame + 1);
     }
 }

@@ -135,7 +135,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (restsUntil, restsHereUntil, restsInFrame) = (0, 0, -1);
+        (rest, restHere) = (Pause.None, Pause.None);
         Over = null;
         Hovered = null;
         Layers = -1;

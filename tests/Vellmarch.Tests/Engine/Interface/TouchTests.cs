@@ -90,12 +90,16 @@ public class TouchTests : EngineTest
             here++;
             Pointer.RestHere();
         };
-        foreach (Button pressed in (Button[])[key, key, other])
+        foreach (Button pressed in (Button[])[key, key, other, key])
         {
             Pointer.Click(pressed);
             Loop.Step(0.05f);
         }
-        Assert.Equal((1, 1), (here, there));
+        Assert.Equal((2, 1), (here, there));
+        // The first frame of the new page may take long, and keys have no place.
+        Pointer.Click(key);
+        Loop.Step(0.8f);
+        Assert.Equal((2, true), (here, Pointer.AreKeysResting));
     }
 
     [Fact]
