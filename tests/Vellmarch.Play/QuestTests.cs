@@ -51,6 +51,15 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_is_much_too_weak_can_read_how_to_grow_before_the_battle()
+    {
+        EnterLobby();
+        DeployPage.Open(4, 1, 0);
+        Pointer.MoveTo(Player.Find("foes"));
+        Player.WaitUntil("the advice", static () => DetailInfoPage.IsOpening);
+    }
+
+    [Fact]
     public void Gems_fill_the_lamp_after_a_question()
     {
         EnterLobby(static account => (account.AP, account.gem, account.items) = ("1", 12, []));
