@@ -23,7 +23,7 @@ public sealed class BattleKeys : Widget
             HitArea = Box.At(0, 0, Step, Key), Clicked = () => SpeedChosen?.Invoke(i), Parts = { About("speed") },
         })];
         Children.Add(speeds);
-        Children.Add(Auto = MakeKey("auto", "Autorenew", -134));
+        Children.Add(Auto = MakeKey("auto", "PlayCircleOutline", -134));
         Children.Add(Help = MakeKey("help", "Help", -80));
         Children.Add(Menu = MakeKey("menu", "FormatListChecks", -26));
     }
