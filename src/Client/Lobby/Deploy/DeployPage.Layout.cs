@@ -200,7 +200,7 @@ public sealed partial class DeployPage
                             Parts =
                             {
                                 new Explains(() => AdviceToGrow is { Length: > 0 } advice
-                                    ? new GoodsDetails(Caption.Get("Deploy_foes"), "", advice) : null),
+                                    ? new GoodsDetails(quest!.Title, "", advice) : null),
                             },
                         }),
                         (turns = new ValueRow
