@@ -58,8 +58,8 @@ public sealed class Upkeep(Tables tables)
             if (!hall.buildings.Exists(known => known.building_id == building.building_id))
                 hall.buildings.Add(building);
         }
-        // Only a guild whose hall was lost has no members.
-        if (hall.members.Count == 0)
+        // Only a guild whose hall was lost has members, but none here. Finding them takes long on a server with many accounts.
+        if (hall.members.Count == 0 && work.Find<KnightsGuildObject>(guild) is { memberAmount: > 0 })
             hall.members.AddRange(work.Owners<UserDataObject>("json ->> 'guildID' = @1", guild));
     }
 

@@ -1,3 +1,4 @@
+using System.Threading.RateLimiting;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
@@ -10,6 +11,8 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
     private const long Pause = 25;
 
+    private const string TooFast = "error_TalkingTooFast";
+
     /// <summary>The time of a player's last post. One in the future was written while the server's clock was wrong.</summary>
     public sealed class LastPost
     {
@@ -21,7 +24,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     internal static void CheckPause(Call call, long pause = Pause)
     {
         LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= pause, "error_TalkingTooFast");
+        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= pause, TooFast);
         last.time = call.Now.Seconds;
     }
 
@@ -39,6 +42,8 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         }
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal(Refusal.BadRequest);
         Refusal.Unless(Friendship.Exists(call.Player, other), "error_NoFriend");
+        using RateLimitLease place = call.Server.Limits.Letters.AttemptAcquire(call.Session.Source);
+        Refusal.Unless(place.IsAcquired, TooFast);
         call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
         other.Announce(ChatRoom.NewPost, call.UID);
         call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);

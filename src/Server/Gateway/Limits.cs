@@ -31,6 +31,9 @@ public sealed class Limits : IDisposable
     /// <summary>What a source says in rooms, in letters. Rooms keep much of it for a while, however many they are.</summary>
     public PartitionedRateLimiter<string> Talk { get; } = InTime(most: 8 << 20, every: TimeSpan.FromSeconds(1), back: 64 << 10);
 
+    /// <summary>What the players of a source write to friends. Each two friends have a room that keeps it, and accounts are many.</summary>
+    public PartitionedRateLimiter<string> Letters { get; } = InTime(most: 100, every: TimeSpan.FromSeconds(2));
+
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
     /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
@@ -50,7 +53,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Connections, Requests, Downloads, Commands, Work, Lines, Talk, NewSessions, NewAccounts])
+            [Connections, Requests, Downloads, Commands, Work, Lines, Talk, Letters, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 

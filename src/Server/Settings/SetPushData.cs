@@ -5,7 +5,7 @@ namespace Vellmarch.Server.Settings;
 
 public sealed class SetPushData(Requests.SetPushData asked) : Command
 {
-    private const int LongestToken = 4096;
+    private const int LongestToken = 512;
 
     public override object Run(Call call)
     {

@@ -70,6 +70,10 @@ public class ChatTests : SmallWorld
         Assert.Equal("Only (FF0000)for you.", Assert.Single(await Read(friend, -1, player.UID)).msg);
         Assert.False(await IsTold());
         Assert.Empty(await Read(third, -1, player.UID));
+        // Whoever has many accounts cannot fill the disk with what they tell each other.
+        Server.Parts.Limits.Letters.AttemptAcquire("127.0.0.1", 99).Dispose();
+        Time.Moment += TimeSpan.FromSeconds(30);
+        Assert.Equal("error_TalkingTooFast", (await Say("Psst.", -1, friend.UID)).Error);
 
         Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
         Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);
