@@ -45,8 +45,11 @@ public sealed class Database : IDisposable
         ("RaidScore", "json ->> 'points'"), ("InviteCode", "json ->> 'code'"), ("AvatarObject", "lower(json ->> 'name')"),
     ];
 
-    /// <summary>How many records are remembered before those are forgotten that nobody has used since.</summary>
-    private const int MostRemembered = 2500;
+    /// <summary>
+    /// How many records are remembered before those are forgotten that nobody has used since, and how many letters they have. In memory, a
+    /// record takes some ten times that.
+    /// </summary>
+    private const int MostRemembered = 2500, MostLetters = 8 << 20;
 
     /// <summary>The number of pages that are copied while others wait, and the milliseconds in which these have their turn.</summary>
     private const int PagesAtOnce = 500, RestOfCopy = 5;
@@ -65,6 +68,9 @@ public sealed class Database : IDisposable
     /// that a refused command has touched are dropped. Those that were used lately are in the first list.
     /// </summary>
     private Dictionary<(Type, string), Work.Held> remembered = [], longRemembered = [];
+
+    /// <summary>The letters of the records in the first list.</summary>
+    private int letters;
 
     /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
     private readonly ConcurrentDictionary<string, bool> harmed = new();
@@ -229,23 +235,29 @@ public sealed class Database : IDisposable
 
     private void Remember(Work done)
     {
-        if (remembered.Count > MostRemembered)
-            (longRemembered, remembered) = (remembered, []);
+        if (remembered.Count > MostRemembered || letters > MostLetters)
+            (longRemembered, remembered, letters) = (remembered, [], 0);
         foreach (((Type, string) key, Work.Held record) in done.Touched)
         {
             // Anybody can ask for records that don't exist, by names of any length.
             if (record.Value is null)
+            {
                 Forget(key);
-            else
-                remembered[key] = record;
+                continue;
+            }
+            letters += LengthOf(record) - LengthOf(remembered.GetValueOrDefault(key));
+            remembered[key] = record;
         }
     }
 
     private void Forget((Type, string) key)
     {
-        remembered.Remove(key);
+        if (remembered.Remove(key, out Work.Held? former))
+            letters -= LengthOf(former);
         longRemembered.Remove(key);
     }
+
+    private static int LengthOf(Work.Held? record) => record?.Stored?.Length ?? 0;
 
     /// <returns>The number of changed rows.</returns>
     internal int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();

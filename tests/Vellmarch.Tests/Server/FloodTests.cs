@@ -87,6 +87,18 @@ public sealed class FloodTests : RealWorld
     }
 
     [Fact]
+    public void Only_some_of_many_large_records_are_kept_in_memory()
+    {
+        const int Records = 500, Letters = 100_000;
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        for (int i = 0; i < Records; i++)
+            Server.Parts.Database.Do(work => work.Get<PushData>($"U{i}").PushID = new string('x', Letters));
+        // Each is there twice: as an object, and as it was stored.
+        const long All = 2L * Records * Letters * sizeof(char);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, All / 2);
+    }
+
+    [Fact]
     public async Task One_client_does_not_take_all_connections()
     {
         const int Most = 1000;
