@@ -27,4 +27,18 @@ public class WebTests : PlayTest
         Player.Press("yes");
         Assert.Equal(["https://hills.example/map"], opened);
     }
+
+    [Fact]
+    public void A_page_that_does_not_come_can_be_asked_for_again_also_in_the_low_window_of_a_short_one()
+    {
+        EnterLobby();
+        WebViewPage.OpenActivityDetail("web/draws");
+        Player.WaitUntil("the low window", static () => Window.Height < 250);
+        WebViewPage.OpenActivityDetail("web/nowhere");
+        Widget again = Player.Find("again");
+        Player.Step(2);
+        Assert.Equal(Window.WorldBox, Window.WorldBox.Join(again.WorldBox));
+    }
+
+    private static Widget Window => UIFrameManager.GetPage<WebViewPage>()!.Object.FindBelow("window")!.Get<Widget>()!;
 }

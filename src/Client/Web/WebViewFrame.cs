@@ -14,7 +14,7 @@ namespace Vellmarch.Client.Web;
 /// </summary>
 public sealed class WebViewFrame : Panel
 {
-    private const float Patience = 0.4f, Fade = 1;
+    private const float Patience = 0.4f, Fade = 1, RoomToAskAgain = 240;
     private const int LargestPage = 1 << 20;
 
     private readonly WebSheet sheet = new() { Name = "page" };
@@ -74,8 +74,8 @@ public sealed class WebViewFrame : Panel
         Load(whole.AbsoluteUri, fetched);
     }
 
-    /// <summary>The height at which the whole page can be seen; 0 while there is none.</summary>
-    public float WholeHeight => sheet.WholeHeight;
+    /// <summary>The height at which the whole page can be seen, or the way to ask for it again; 0 while there is nothing.</summary>
+    public float WholeHeight => again.IsShown() ? RoomToAskAgain : sheet.WholeHeight;
 
     /// <summary>Whether a link has led here from another page.</summary>
     public bool HasFormer => former.Count > 0;
