@@ -87,22 +87,27 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// </summary>
     internal static void UseUp(Call call, StageBattle battle)
     {
+        OpenStage open = call.Own<OpenStage>();
+        StageCache stage = call.Player.Account.stageCache!;
         UseUpSkills(call, battle);
-        PayForItems(call, call.Player.Account.stageCache!, battle);
-        call.Own<OpenStage>().isUsedUp = true;
+        foreach ((ObjectContainer skill, int used) in SkillsUsed(call, battle))
+            open.skillsTaken[skill.id] = used;
+        PayForItems(call, stage, battle);
+        // What is paid here is not paid again with the end of the battle.
+        foreach ((ObjectContainer item, int used) in ItemsUsed(call, battle))
+            stage.paid.items[item.id] += used;
+        open.isUsedUp = true;
     }
 
     /// <summary>Removes the skills that were used in battle. The log can only remove copies, never add any.</summary>
     protected void UseUpSkills(Call call)
     {
-        if (call.Own<OpenStage>().isUsedUp)
-            return;
         if (Seen is { } battle)
         {
             UseUpSkills(call, battle);
             return;
         }
-        if (!Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
+        if (call.Own<OpenStage>().isUsedUp || !Json.TryRead(asked.skillLog, out List<ObjectContainer>? left))
             return;
         foreach (ObjectContainer skill in call.Player.Account.skills ?? [])
         {
@@ -114,13 +119,13 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
 
     private static void UseUpSkills(Call call, StageBattle battle)
     {
-        List<ObjectContainer> owned = call.Player.Account.skills ?? [], rest = battle.GetReport(call.UID).skillLog;
-        foreach (ObjectContainer brought in battle.Settings.playerData.Find(player => player.UID == call.UID)?.skillNumList ?? [])
+        Dictionary<int, int> taken = call.Own<OpenStage>().skillsTaken;
+        foreach ((ObjectContainer brought, int all) in SkillsUsed(call, battle))
         {
-            int used = brought.num - (rest.Find(entry => entry.id == brought.id)?.num ?? brought.num);
+            int used = all - taken.GetValueOrDefault(brought.id);
             if (used <= 0 || brought.num == ObjectContainer.Unlimited)
                 continue;
-            ObjectContainer? skill = owned.Find(entry => entry.id == brought.id);
+            ObjectContainer? skill = call.Player.Account.skills?.Find(entry => entry.id == brought.id);
             // Copies may have come or gone since the battle began.
             Refusal.Unless(skill?.num is ObjectContainer.Unlimited || skill?.num >= used, "error_NotEnough_skill");
             if (skill.num != ObjectContainer.Unlimited)
@@ -132,13 +137,28 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     private static void PayForItems(Call call, StageCache stage, StageBattle battle)
     {
         Dictionary<int, int> paid = stage.paid.items;
-        List<ObjectContainer> left = battle.GetReport(call.UID).itemLog;
-        foreach (ObjectContainer item in battle.Settings.playerData.Find(player => player.UID == call.UID)?.itemNumList ?? [])
+        foreach ((ObjectContainer item, int used) in ItemsUsed(call, battle))
         {
-            int used = item.num - left.Find(entry => entry.id == item.id)!.num, owed = used - paid.GetValueOrDefault(item.id);
+            int owed = used - paid.GetValueOrDefault(item.id);
             paid[item.id] = Math.Max(0, -owed);
             call.Player.Take(Goods.Item(item.id, Math.Max(0, owed)));
         }
+    }
+
+    /// <summary>The skills that the player has brought into a battle, with the number used there.</summary>
+    private static IEnumerable<(ObjectContainer Brought, int Used)> SkillsUsed(Call call, StageBattle battle)
+    {
+        List<ObjectContainer> rest = battle.GetReport(call.UID).skillLog;
+        return (battle.Settings.playerData.Find(player => player.UID == call.UID)?.skillNumList ?? [])
+            .Select(skill => (skill, skill.num - (rest.Find(entry => entry.id == skill.id)?.num ?? skill.num)));
+    }
+
+    /// <summary>The same for items.</summary>
+    private static IEnumerable<(ObjectContainer Brought, int Used)> ItemsUsed(Call call, StageBattle battle)
+    {
+        List<ObjectContainer> rest = battle.GetReport(call.UID).itemLog;
+        return (battle.Settings.playerData.Find(player => player.UID == call.UID)?.itemNumList ?? [])
+            .Select(item => (item, item.num - rest.Find(entry => entry.id == item.id)!.num));
     }
 
     /// <summary>Gives the rewards of a victory.</summary>
@@ -146,7 +166,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
         ConfirmCreateStage.Pay(call);
-        if (Seen is { } battle && !call.Own<OpenStage>().isUsedUp)
+        if (Seen is { } battle)
             PayForItems(call, stage, battle);
         Player player = call.Player;
         QuestObject row = Row(call, stage);

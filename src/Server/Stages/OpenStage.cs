@@ -18,6 +18,9 @@ public sealed class OpenStage
     /// <summary>Whether the skills and items that were used in the battle are taken already.</summary>
     public bool isUsedUp;
 
+    /// <summary>How many of each skill were taken then: another report may tell of a longer battle.</summary>
+    public Dictionary<int, int> skillsTaken = [];
+
     /// <summary>The goods that the battle costs.</summary>
     public List<DropItem> price = [];
 
@@ -100,6 +103,6 @@ public sealed class OpenStage
     {
         (kind, isPaid, isUsedUp, price, allyUID, opponentUID, holders) = (newKind, false, false, [], "", "", -1);
         (roomUID, raidPoints, raidEnd, legionType, legion) = ("", 0, "", LegionMissionType.Drill, 0);
-        (events, team, partners, lowersLevels, strangerUID, allyUnit) = ([], [], [], false, "", 0);
+        (events, team, partners, lowersLevels, strangerUID, allyUnit, skillsTaken) = ([], [], [], false, "", 0, []);
     }
 }

@@ -116,6 +116,36 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(0, (await Look(player)).ourArenaData!.score);
     }
 
+    [Fact]
+    public async Task A_short_report_to_the_guild_saves_no_items()
+    {
+        const int Thread = 18, Perhaps = 2026;
+        using TestClient player = await Founder("Second Soup");
+        Change(player, static account =>
+        {
+            account.units!.Add(new UnitObject { id = Perhaps, exp = 500_000, skill1 = -1, skill2 = -1, skill3 = -1 });
+            account.items!.Add(new() { id = Thread, num = 200 });
+            account.knightGVGTeam!["gt0"] = [Perhaps, 0, Latch, 2016];
+        });
+        for (int i = 0; i < 20; i++)
+        {
+            WakeAll(player);
+            await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
+            Time.Moment += TimeSpan.FromSeconds(6);
+            StageCache stage = await Begin(player, (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+            StageBattle battle = Fight(stage);
+            int used = battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.UnitChange);
+            int before = (await Account(player)).GetItemCount(Thread);
+            await player.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(new List<StageCommand>()) });
+            Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: battle.HasWon));
+            if (!battle.HasWon || used == 0)
+                continue;
+            Assert.Equal(before - used, (await Account(player)).GetItemCount(Thread));
+            return;
+        }
+        Assert.Fail("No battle was won with items.");
+    }
+
     [Theory, InlineData("beaten"), InlineData("given up"), InlineData("left"), InlineData("never begun")]
     public async Task Only_a_victory_sends_attackers_home(string end)
     {
