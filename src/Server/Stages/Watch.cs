@@ -30,11 +30,15 @@ public static class Watch
         return account.suppressTeamCurrent;
     }
 
-    /// <summary>Makes a team hold the stage that it has won. It returns home if the area's reward was already taken.</summary>
+    /// <summary>
+    /// Makes a team hold the stage that it has won. It returns home if the area's reward was already taken, or if others have taken the
+    /// places of those who fought: they could win the next stage too, and so hold the whole area alone.
+    /// </summary>
     public static void Hold(Call call, int area, int stage, int team)
     {
         UserDataObject account = call.Player.Account;
-        if (team == Nobody || account.suppressRewards?.Contains(area) == true)
+        if (team == Nobody || account.suppressRewards?.Contains(area) == true
+            || !MembersOf(account, team).IsSupersetOf(call.Own<OpenStage>().team))
             return;
         Dictionary<string, List<int>> areas = account.suppressComplete ??= [];
         if (!areas.TryGetValue(StageRules.Key(area), out List<int>? held))

@@ -137,6 +137,12 @@ public class StageTests : SmallWorld
             });
         await Muster(0, 0);
         Assert.Equal("error_BadTeam", (await Open(player, region: 5101, units: 2000)).Text);
+        // Nobody else holds what one has won.
+        await Open(player, region: 5101, units: 0);
+        await Muster(0, 2000);
+        await Finish(player, region: 5101);
+        Assert.Empty((await Account(player)).suppressComplete ?? []);
+        await Muster(0, 0);
         await Open(player, region: 5101, units: 0);
         await Finish(player, region: 5101);
         Assert.Equal([2, 0], (await Account(player)).suppressComplete!["5101"]);
