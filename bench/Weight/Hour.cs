@@ -17,6 +17,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
 {
     private const int Companions = 40, Battles = 20;
     private const int MostPages = 20;
+
     /// <summary>Seconds at rest after which the game has given back what it no longer needs.</summary>
     private const double OfTidying = 70;
 

@@ -25,11 +25,14 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS records (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (kind, owner));
         CREATE TABLE IF NOT EXISTS views (
             kind TEXT NOT NULL, owner TEXT NOT NULL, form TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (kind, owner));
+        CREATE TRIGGER IF NOT EXISTS viewsOfChanged AFTER UPDATE ON records
+            BEGIN DELETE FROM views WHERE kind = old.kind AND owner = old.owner; END;
+        CREATE TRIGGER IF NOT EXISTS viewsOfGone AFTER DELETE ON records
+            BEGIN DELETE FROM views WHERE kind = old.kind AND owner = old.owner; END;
         CREATE TABLE IF NOT EXISTS damaged (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL);
         CREATE TEMP TABLE broken AS SELECT rowid AS id FROM records WHERE NOT json_valid(json);
         INSERT INTO damaged SELECT kind, owner, json FROM records WHERE rowid IN (SELECT id FROM broken);
         DELETE FROM records WHERE rowid IN (SELECT id FROM broken);
-        DELETE FROM views WHERE (kind, owner) IN (SELECT kind, owner FROM damaged);
         CREATE INDEX IF NOT EXISTS transferIdsByAge ON transferIds (made);
         CREATE INDEX IF NOT EXISTS sentIdsByAge ON sentIds (made);
         CREATE INDEX IF NOT EXISTS usedIdsByAge ON usedIds (made);
@@ -229,7 +232,6 @@ public sealed class Database : IDisposable
     {
         Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
         Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
-        Run("DELETE FROM views WHERE kind = @0 AND owner = @1", kind, owner);
         harmed[owner] = true;
     }
 

@@ -175,7 +175,6 @@ public sealed class Work
                 }
                 continue;
             }
-            Run("DELETE FROM views WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
             if (now is null)
                 Run("DELETE FROM records WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
             else

@@ -115,8 +115,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Why = WhyLost(stage.Battle);
         int[] company = [.. stage.Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player)
             .Select(static unit => unit.ID).Distinct()];
-        int best = company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).DefaultIfEmpty().Max();
-        string advice = Kind.Counts ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, best) : "";
+        string advice = Kind.Counts
+            ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, StageGoals.BestLevelOf(company)) : "";
         window.Hint = advice != "" ? advice : stage.Battle.quest.failedHint;
         stage.Object.Scene!.Add(window);
         window.Show(company);

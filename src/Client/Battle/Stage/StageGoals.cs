@@ -69,6 +69,10 @@ public static class StageGoals
     /// <summary>The level of companions for which a stage is made; 0 if it is made for none.</summary>
     public static int LevelOf(QuestObject quest, int difficulty) => quest.levels?.ElementAtOrDefault(difficulty) ?? 0;
 
+    /// <summary>The level of the player's best companion among some units; 0 if none of them is the player's.</summary>
+    public static int BestLevelOf(IEnumerable<int> company) =>
+        company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).DefaultIfEmpty().Max();
+
     /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing.</summary>
     /// <param name="best">The level of the company's best companion; 0 if the player sends none.</param>
     public static string AdviceFor(QuestObject quest, int difficulty, int best)
