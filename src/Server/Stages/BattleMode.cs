@@ -91,11 +91,11 @@ public abstract class BattleMode
         };
     }
 
-    /// <summary>The supporters of units; -1 for none.</summary>
+    /// <summary>The supporters of units; -1 for none. Whoever goes in front stands behind nobody.</summary>
     /// <param name="front">The team in which the units have their supporters.</param>
     /// <param name="behind">The supporters of this team.</param>
-    protected static List<int> PartnersOf(List<int> units, List<int>? front, List<int>? behind) =>
-        units.ConvertAll(id => front?.IndexOf(id) is >= 0 and var place && place < behind?.Count ? behind[place] : -1);
+    protected static List<int> PartnersOf(List<int> units, List<int>? front, List<int>? behind) => units.ConvertAll(
+        id => front?.IndexOf(id) is >= 0 and var place && place < behind?.Count && !units.Contains(behind[place]) ? behind[place] : -1);
 
     /// <summary>Checks the player's party: units that are owned, at home, and no two alike.</summary>
     protected static int[] CheckParty(Call call, int[]? party)

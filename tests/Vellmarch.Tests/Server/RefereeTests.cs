@@ -207,6 +207,42 @@ public sealed class RefereeTests : FoughtWorld
         Assert.Equal(30 - used, (await Account(player)).skills!.Find(static skill => skill.id == Skill)!.num);
     }
 
+    [Fact]
+    public async Task Whoever_fights_in_front_supports_nobody_besides()
+    {
+        using TestClient player = await Player(Grow);
+        await player.Ask(new Requests.CommitTeamData
+        {
+            team = Json.Write(new { t0 = new[] { 0, 2000 } }), subTeam = Json.Write(new { s0 = new[] { 2016, 2036 } }), teamCurrent = 0,
+        });
+        StageCache stage = await Open(player, team: [0, 2000, 2016]);
+        IEnumerable<UnitSaveData> company = Packed.Read<StageSettingData>(stage.setup!).units.Where(unit => unit.ownerUID == player.UID);
+        Assert.Equal([0, 2000, 2016, 2036], company.Select(static unit => unit.ID).Order());
+    }
+
+    [Fact]
+    public async Task A_battle_that_is_still_open_counts_among_those_of_the_day()
+    {
+        const int Festival = 5001, Slip = 13;
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            (account.AP, account.questProgress) = ("100", new() { ["1"] = 6 });
+            account.questComplete = new() { [$"{Festival}"] = [4, 1, 1, 1, 1] };
+            account.items!.Add(new ObjectContainer { id = Slip, num = 9 });
+        });
+        await Pass(TimeSpan.FromDays(10), player);
+        StageCache stage = await Open(player, Festival, 4);
+        Task<string> Clear(int count) => player.Refused(new Requests.MopUpBattle
+        {
+            area = Festival, quest = 4, difficulty = 0, units = [2000], count = count,
+        });
+        Assert.Equal("error_PlayLimit", await Clear(3));
+        Assert.Equal("{}", await Report(player, stage, Fight(stage).stageCommands));
+        Assert.Equal("error_PlayLimit", await Clear(3));
+        await player.Ask(new Requests.MopUpBattle { area = Festival, quest = 4, difficulty = 0, units = [2000], count = 2 });
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public async Task Allies_take_part_whether_they_were_asked_or_came_by(bool isFriend)
     {
