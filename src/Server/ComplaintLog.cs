@@ -28,7 +28,14 @@ internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, I
             if (isFull)
                 line = "Server: So much goes wrong that only some of it is told from now on.";
         }
-        complain(line);
+        try
+        {
+            complain(line);
+        }
+        catch (IOException)
+        {
+            // The terminal in which the server was started may be closed by now. What wanted to complain must go on all the same.
+        }
     }
 
     public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;

@@ -26,7 +26,20 @@ public static class Log
     private static void Write(LogLevel level, string text)
     {
         if (level >= LogLevel.Warning)
-            Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
+            TellTerminal($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
         Written?.Invoke(level, text);
+    }
+
+    /// <summary>Writes a line for whoever started the program from a terminal, if anybody can still read it there.</summary>
+    internal static void TellTerminal(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The terminal was closed meanwhile, or what is written there goes into a file on a full disk.
+        }
     }
 }

@@ -9,7 +9,7 @@ public static partial class SystemMessage
 
     public static void Show(string title, string text)
     {
-        Console.Error.WriteLine(text);
+        Log.TellTerminal(text);
         // A player who has started the game with a double click sees no terminal.
         if (OperatingSystem.IsWindows())
             _ = ShowBox(0, text, title, ErrorSign);

@@ -1,4 +1,6 @@
+using System.Net;
 using Microsoft.Data.Sqlite;
+using Vellmarch.Server;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Shared.Requests;
 
@@ -74,6 +76,21 @@ public sealed class HardshipTests : RealWorld
         await told.Login();
         await told.Call("GetUserData");
         Assert.Equal("error_DamagedAccount", (await told.Call("GetUserData")).Error);
+    }
+
+    [Fact]
+    public async Task Requests_are_answered_when_nobody_can_hear_complaints_about_them()
+    {
+        await using GameServer server = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = Path.Combine(DataFolder, "other"), ContentFolder = ContentFolder, AssetsFolder = AssetsFolder,
+            Complain = static _ => throw new IOException("The terminal is closed."),
+        });
+        using TestClient player = new(server.Address, server.Keys);
+        // No such name can be read, which is complained of.
+        player.Headers.TryAddWithoutValidation("Host", "xn--");
+        using HttpResponseMessage answer = await player.PostRaw("GetServerTime", new StringContent("{}"));
+        Assert.Equal(HttpStatusCode.InternalServerError, answer.StatusCode);
     }
 
     private static void Grow(UserDataObject account)
