@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Storage;
 
@@ -57,6 +58,10 @@ public sealed class Database : IDisposable
     /// <summary>The number of pages that are copied while others wait, and the milliseconds in which these have their turn.</summary>
     private const int PagesAtOnce = 500, RestOfCopy = 5;
 
+    /// <summary>The first two parts of this release's version as one number, which the file keeps.</summary>
+    private static readonly int ThisRelease =
+        Release.Version.Split('.').Take(2).Aggregate(0, static (number, part) => 1000 * number + int.Parse(part));
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
 
@@ -80,7 +85,7 @@ public sealed class Database : IDisposable
 
     /// <param name="path">The file.</param>
     /// <param name="mend">Mends a record that was read from the file, or that is new, by its owner.</param>
-    /// <exception cref="IOException">The file is in use by another server, or damaged.</exception>
+    /// <exception cref="IOException">The file is in use by another server, belongs to a newer game, or is damaged.</exception>
     public Database(string path, Action<Work, string, object> mend)
     {
         Mend = mend;
@@ -93,6 +98,13 @@ public sealed class Database : IDisposable
             Run("PRAGMA locking_mode = EXCLUSIVE");
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = NORMAL");
+            // Records lose whatever a game does not know when it stores them.
+            if ((long)Ask("PRAGMA user_version")[0][0]! > ThisRelease)
+            {
+                connection.Dispose();
+                throw new IOException($"'{path}' belongs to a newer version of the game. This one would lose some of it.");
+            }
+            Run($"PRAGMA user_version = {ThisRelease}");
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();

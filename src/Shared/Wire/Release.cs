@@ -3,6 +3,9 @@ namespace Vellmarch.Shared.Wire;
 /// <summary>The names that identify this release of the game to client and server.</summary>
 public static class Release
 {
+    /// <summary>
+    /// Its second part grows when older games can no longer play on servers of this one, or would lose something of its accounts.
+    /// </summary>
     public const string Version = "4.2.2";
     private const int LongestVersion = 20;
 

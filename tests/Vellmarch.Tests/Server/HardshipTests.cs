@@ -79,6 +79,29 @@ public sealed class HardshipTests : RealWorld
     }
 
     [Fact]
+    public async Task An_older_game_leaves_the_accounts_of_a_newer_one_alone()
+    {
+        using TestClient player = await Player();
+        await Server.DisposeAsync();
+        SetRelease(99_000);
+        Assert.Contains("newer version", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+        SetRelease(1_000);
+        await Start();
+        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
+        await again.Login();
+        Assert.Null((await again.Call("GetUserData")).Error);
+
+        void SetRelease(int number)
+        {
+            using SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false");
+            file.Open();
+            using SqliteCommand set = file.CreateCommand();
+            set.CommandText = $"PRAGMA user_version = {number}";
+            set.ExecuteNonQuery();
+        }
+    }
+
+    [Fact]
     public async Task Requests_are_answered_when_nobody_can_hear_complaints_about_them()
     {
         await using GameServer server = await GameServer.StartAsync(new ServerOptions
