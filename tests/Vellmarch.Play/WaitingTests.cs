@@ -21,6 +21,23 @@ public class WaitingTests : PlayTest
         Assert.InRange(ActionPoints.Remaining, 290, ActionPoints.PointTime);
     }
 
+    [Fact]
+    public void Points_come_back_in_time_however_long_the_frames_are()
+    {
+        EnterLobby();
+        int full = Account.GetAP();
+        Player.Wait(2);
+        ActionPoints.Add(-5);
+        // In a window, nothing moves further in a frame.
+        Clock.LongestFrame = 0.1f;
+        for (int i = 0; i < 4; i++)
+            Loop.Step(4);
+        Assert.InRange(ActionPoints.Remaining, 280, 285);
+        // After such a pause the machine has slept, and only the server knows how many there are.
+        Loop.Step(3600);
+        Player.WaitUntil("all points", () => Account.GetAP() == full);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,6 +22,9 @@ public sealed partial class BaseLobbyMode : Component
     private const float CoverTime = 0.08f;
     private const int MostTries = 3;
 
+    /// <summary>When nothing has moved for more seconds, the machine has slept, and what the pages show is old.</summary>
+    private const int LongestPause = 5;
+
     private LobbyPieces pieces = null!;
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
@@ -72,7 +75,8 @@ public sealed partial class BaseLobbyMode : Component
 
     protected override void OnUpdate()
     {
-        if (ActionPoints.Pass(Clock.Delta))
+        bool hasCome = ActionPoints.Pass(Clock.FrameLength);
+        if (hasCome || (int)Clock.FrameLength > LongestPause)
             RefreshUserData();
     }
 

@@ -7,12 +7,7 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>The player's name, level and money, at the upper edge of all pages of the lobby.</summary>
 public sealed partial class TopStatePage : UIFramePage
 {
-    /// <summary>After a longer pause the account is fetched again.</summary>
-    private const int LongestPause = 5;
-
     private static bool topBump;
-
-    private DateTimeOffset myTime = Clock.Now;
 
     static TopStatePage() => Loop.AddReset(static () => topBump = false);
 
@@ -34,19 +29,6 @@ public sealed partial class TopStatePage : UIFramePage
     {
         base.OnCreated();
         UIFrameManager.ins?.proxyList.AddRange(Object.GetAllBelow<ButtonController>(hiddenToo: true));
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        myTime = Clock.Now;
-    }
-
-    protected override void OnUpdate()
-    {
-        if ((int)(Clock.Now - myTime).TotalSeconds > LongestPause)
-            BaseLobbyMode.instance?.RefreshUserData();
-        myTime = Clock.Now;
     }
 
     private void ShowLevel(UnitObject? leader)
