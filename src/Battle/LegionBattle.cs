@@ -110,7 +110,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             foreach (Unit target in targets)
             {
                 BattleInfo info = Rules.GetResult(unit, target, equipped.Lv, equipped.skill);
-                currentHP[target] -= info.Damage;
+                currentHP[target] -= info.Result == BattleInfo.BattleResult.Heal ? -info.Damage : info.Damage;
                 AddMorale(unit.Team, info.OwnMorale);
                 AddMorale((int)(unit.Side == GameState.Turn.Player ? GameState.Turn.Enemy : GameState.Turn.Player), info.TargetMorale);
                 volley.Add(Blow(info, unit, target, equipped.skill, Math.Clamp(currentHP[target], 0, target.MaxHP)));
