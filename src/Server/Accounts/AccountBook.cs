@@ -25,6 +25,14 @@ public static class AccountBook
         return id;
     }
 
+    /// <summary>Deletes an account's secrets and ids. Its records are deleted separately.</summary>
+    public static void Delete(Work work, string id)
+    {
+        work.Run("DELETE FROM accounts WHERE id = @0", id);
+        work.Run("DELETE FROM formerSecrets WHERE account = @0", id);
+        work.Run("DELETE FROM transferIds WHERE account = @0", id);
+    }
+
     public static bool Opens(Work work, string id, string secret) =>
         work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id).Exists(seal => IsSealOf(secret, seal));
 

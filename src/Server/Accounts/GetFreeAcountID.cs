@@ -12,10 +12,11 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
     {
         public string id = "";
 
-        public static MadeAccount For(Call call, string secret) =>
-            call.Work.Get<MadeAccount>(Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret))));
+        public static string KeyOf(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-        /// <summary>Notes the secret's account. Such records stay for ever, so that nobody may cause many.</summary>
+        public static MadeAccount For(Call call, string secret) => call.Work.Get<MadeAccount>(KeyOf(secret));
+
+        /// <summary>Notes the secret's account. Such records stay long, so that nobody may cause many.</summary>
         public void Note(Call call, string account)
         {
             using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
@@ -30,7 +31,11 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
     {
         MadeAccount made = MadeAccount.For(call, asked.deviceID);
         if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
+        {
             made.Note(call, AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds));
+            call.Work.Put(made.id, new Newcomer { seen = call.Now.Seconds, madeFor = MadeAccount.KeyOf(asked.deviceID) });
+            Newcomer.DeleteForgotten(call);
+        }
         return new Requests.GetFreeAcountID.Made(made.id);
     }
 }

@@ -14,6 +14,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
     public override object Run(Call call)
     {
         Player player = call.Player;
+        Newcomer.Visit(call);
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         LegionState.Today(call);

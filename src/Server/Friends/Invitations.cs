@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
@@ -9,6 +10,7 @@ namespace Vellmarch.Server.Friends;
 public sealed class Invitations
 {
     private const string NewRequest = "newRequest";
+    private const int MostWaiting = 100;
 
     public List<InvitationObject> waiting = [];
 
@@ -17,6 +19,24 @@ public sealed class Invitations
     {
         waiting.Add(invitation);
         target.Announce(NewRequest);
+    }
+
+    /// <summary>Asks somebody to be the player's friend, and tells them at once. Newcomers make room for others in a full list.</summary>
+    /// <returns>Whether there was room.</returns>
+    public static bool Ask(Call call, Player target, string message)
+    {
+        Invitations theirs = call.Work.Get<Invitations>(target.UID);
+        if (theirs.waiting.Count >= MostWaiting)
+        {
+            int place = call.Work.Has<Newcomer>(call.UID)
+                ? -1 : theirs.waiting.FindIndex(invitation => call.Work.Has<Newcomer>(invitation.owner ?? ""));
+            if (place < 0)
+                return false;
+            theirs.waiting.RemoveAt(place);
+        }
+        theirs.Add(target, Write(call, call.UID, target.UID, message));
+        call.Server.Listeners.Tell(target.UID, Requests.Listen.Account);
+        return true;
     }
 
     /// <summary>Removes requests. After the last one the lobby has nothing to announce any more.</summary>
@@ -42,7 +62,6 @@ public sealed class Invitations
 public sealed class Invite(Requests.Invite asked) : Command
 {
     private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
-    private const int MostWaiting = 100;
 
     public override object Run(Call call)
     {
@@ -59,12 +78,9 @@ public sealed class Invite(Requests.Invite asked) : Command
             Friendship.Agree(call, other);
             return AtOnce;
         }
-        Invitations theirs = call.Work.Get<Invitations>(asked.target);
-        if (theirs.waiting.Exists(invitation => invitation.owner == call.UID))
+        if (call.Work.Get<Invitations>(asked.target).waiting.Exists(invitation => invitation.owner == call.UID))
             return Waiting;
-        Refusal.Unless(theirs.waiting.Count < MostWaiting, "error_TooManyAsk");
-        theirs.Add(other, Invitations.Write(call, call.UID, asked.target, message));
-        call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
+        Refusal.Unless(Invitations.Ask(call, other, message), "error_TooManyAsk");
         return Asked;
     }
 }

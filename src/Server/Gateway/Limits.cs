@@ -37,7 +37,7 @@ public sealed class Limits : IDisposable
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
     /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
-    public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(1));
+    public PartitionedRateLimiter<string> NewAccounts { get; } = InTime(most: 100, every: TimeSpan.FromMinutes(10));
 
     /// <summary>The source of a request. With IPv6, a whole household counts as one, since each client can use all its addresses.</summary>
     public static string SourceOf(HttpContext context) => SourceOf(context.Connection.RemoteIpAddress);

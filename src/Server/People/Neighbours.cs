@@ -19,6 +19,12 @@ public static class Neighbours
     /// <summary>The longest time since the last login of a new account, in seconds.</summary>
     private const int LongestAbsence = 3 * 24 * 3600;
 
+    /// <summary>
+    /// How many friends a server-controlled player remembers, the latest ones. A few of them greet everybody who begins, and real players
+    /// know their friends by their own lists.
+    /// </summary>
+    private const int MostFriends = 200;
+
     /// <summary>The common record of all server-controlled players.</summary>
     public sealed class Village
     {
@@ -57,6 +63,8 @@ public static class Neighbours
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
             }
             village.made[person.uid] = row;
+            List<string> friends = call.FindPlayer(person.uid)!.Account.friends!;
+            friends.RemoveRange(0, Math.Max(0, friends.Count - MostFriends));
             PvPStanding.Settle(call, person.uid);
             // A third of them log in.
             if (dice.Next(3) == 0)

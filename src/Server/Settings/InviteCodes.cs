@@ -21,8 +21,8 @@ public static class InviteCodes
     private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int Length = 8;
 
-    /// <summary>The number of guests who bring gifts. Later ones can still use the code.</summary>
-    private const int MostRewarded = 10;
+    /// <summary>The number of guests who bring gifts and are friends at once. Later ones ask like everybody else.</summary>
+    private const int MostWelcome = 10;
 
     /// <summary>The player's code, which stays the same.</summary>
     public static string Get(Call call)
@@ -42,10 +42,14 @@ public static class InviteCodes
         Refusal.Unless(inviter != null && inviter != call.UID, "error_InviteCodeInvalid");
         Player host = call.FindPlayer(inviter) ?? throw new Refusal("error_InviteCodeInvalid");
         call.Own<InviteCode>().invitedBy = inviter;
+        if (++call.Work.Get<InviteCode>(inviter).guests > MostWelcome)
+        {
+            Invitations.Ask(call, host, message: "");
+            return;
+        }
         if (Friendship.MakeRoom(call, host, call.Player))
             Friendship.Begin(call.Player, host);
-        if (++call.Work.Get<InviteCode>(inviter).guests > MostRewarded
-            || call.Tables.Own<Neighbourhood>().invitation is not { } gift)
+        if (call.Tables.Own<Neighbourhood>().invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])
             one.SendGift(Goods.Of(gift.type, gift.id, gift.amount), "Note_from", gift.words);

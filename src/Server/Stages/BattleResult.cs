@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Titles;
@@ -166,6 +167,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
         ConfirmCreateStage.Pay(call);
+        call.Work.Remove<Newcomer>(call.UID);
         if (Seen is { } battle)
             PayForItems(call, stage, battle);
         Player player = call.Player;

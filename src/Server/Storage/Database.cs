@@ -37,6 +37,7 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS transferIdsByAge ON transferIds (made);
         CREATE INDEX IF NOT EXISTS sentIdsByAge ON sentIds (made);
         CREATE INDEX IF NOT EXISTS usedIdsByAge ON usedIds (made);
+        CREATE INDEX IF NOT EXISTS recordsOfOwner ON records (owner);
         """;
 
     /// <summary>
@@ -47,6 +48,7 @@ public sealed class Database : IDisposable
     [
         ("PvPStanding", "json ->> 'season', json ->> 'score'"), ("PvPStanding", "json ->> 'totalLevel'"),
         ("RaidScore", "json ->> 'points'"), ("InviteCode", "json ->> 'code'"), ("AvatarObject", "lower(json ->> 'name')"),
+        ("Newcomer", "json ->> 'seen'"),
     ];
 
     /// <summary>
@@ -269,6 +271,13 @@ public sealed class Database : IDisposable
         if (remembered.Remove(key, out Work.Held? former))
             letters -= LengthOf(former);
         longRemembered.Remove(key);
+    }
+
+    /// <summary>Drops all records of an owner, which are no longer in the file.</summary>
+    internal void ForgetAll(string owner)
+    {
+        foreach ((Type, string Owner) key in remembered.Keys.Concat(longRemembered.Keys).Where(key => key.Item2 == owner).ToArray())
+            Forget(key);
     }
 
     private static int LengthOf(Work.Held? record) => record?.Stored?.Length ?? 0;

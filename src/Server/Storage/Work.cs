@@ -113,6 +113,15 @@ public sealed class Work
         held[(typeof(T), owner)].Value = null;
     }
 
+    /// <summary>Removes the owner's records of all types.</summary>
+    public void RemoveAll(string owner)
+    {
+        foreach ((Type, string Owner) key in held.Keys.Where(key => key.Item2 == owner).ToArray())
+            held[key] = new Held(null, null);
+        database.ForgetAll(owner);
+        Run("DELETE FROM records WHERE owner = @0", owner);
+    }
+
     /// <summary>
     /// The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1". Where all players have
     /// such a record, its condition needs an index in <see cref="Database"/>.

@@ -60,6 +60,40 @@ public class FriendTests : RealWorld
     }
 
     [Fact]
+    public async Task Those_who_have_won_nothing_keep_no_friends_away_and_go_when_they_do_not_come_back()
+    {
+        using TestClient host = await Player(), friend = await Player(), passer = await Player(), faithful = await Player();
+        foreach (TestClient one in (TestClient[])[host, friend])
+        {
+            await one.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
+            await Finish(one, 1, 1, won: true);
+        }
+        Invite wish = new() { target = host.UID };
+        Assert.Equal("0", await passer.Ask(wish));
+        Server.Parts.Database.Do(work =>
+        {
+            List<InvitationObject> waiting = work.Get<Vellmarch.Server.Friends.Invitations>(host.UID).waiting;
+            waiting.AddRange(Enumerable.Repeat(waiting[^1], 100 - waiting.Count));
+            return true;
+        });
+        Assert.Equal("error_TooManyAsk", await faithful.Refused(wish));
+        Assert.Equal("0", await friend.Ask(wish));
+        await host.Ask(new ReplyNewFriend { reply = "accept", target = passer.UID });
+
+        await Pass(TimeSpan.FromDays(20), faithful);
+        await faithful.Call("GetUserData");
+        await Pass(TimeSpan.FromDays(20), faithful, host, friend);
+        Assert.Contains(passer.UID, (await Account(host)).friends!);
+        using TestClient next = await Player();
+        Assert.DoesNotContain(passer.UID, (await Account(host)).friends!);
+        await passer.OpenSession();
+        Assert.Equal("-2", (await passer.Call("Login", new { passer.UID, password = passer.Secret })).Error);
+        foreach (TestClient one in (TestClient[])[host, friend, faithful])
+            Assert.Equal(one.UID, (await Account(one)).UID);
+        Assert.NotEqual(passer.UID, (await passer.Call("GetFreeAcountID", new { deviceID = passer.Secret }))["newID"].GetString());
+    }
+
+    [Fact]
     public async Task News_for_somebody_who_never_comes_have_an_end()
     {
         using TestClient player = await Player();
