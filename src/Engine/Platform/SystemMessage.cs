@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Vellmarch.Engine.Platform;
@@ -10,9 +12,33 @@ public static partial class SystemMessage
     public static void Show(string title, string text)
     {
         Log.TellTerminal(text);
-        // A player who has started the game with a double click sees no terminal.
+        // A player who has started the game with a double click sees no terminal. On a Mac, one opens by itself.
         if (OperatingSystem.IsWindows())
             _ = ShowBox(0, text, title, ErrorSign);
+        else if (OperatingSystem.IsLinux() && Console.IsErrorRedirected)
+            ShowWindow(title, text);
+    }
+
+    /// <summary>Shows the message with the first program for it that a Linux desktop has.</summary>
+    private static void ShowWindow(string title, string text)
+    {
+        string[][] programs =
+        [
+            ["zenity", "--error", "--no-markup", "--title", title, "--text", text], ["kdialog", "--title", title, "--error", text],
+            ["xmessage", "-center", text],
+        ];
+        foreach (string[] command in programs)
+        {
+            try
+            {
+                Process.Start(command[0], command[1..])?.Dispose();
+                return;
+            }
+            catch (Win32Exception)
+            {
+                // It is not installed.
+            }
+        }
     }
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
