@@ -26,7 +26,7 @@ public sealed partial class MultiplayController
     {
         custom.Enable(true);
         custom.Add("_cmd", response => Hear(response, HearCommand));
-        custom.Add("_beat", response => Hear(response, static _ => { }));
+        custom.Add("_beat", response => Hear(response, HearBeat));
         custom.Add("_wAIt", response => Hear(response, message => caughtUp[message.UID!] = (message.at, clock())));
         custom.Add("_REtrY", response => Hear(response, HearDecision));
         custom.Add("_kicked", OnKicked);
@@ -72,7 +72,7 @@ public sealed partial class MultiplayController
         }
         if (!initPlayerUIDs.Contains(speaker))
             return;
-        (counts[speaker], lastBeatTime[speaker]) = (message.at, clock());
+        counts[speaker] = message.at;
         if (message.at >= 0)
             playerOnHalt.Remove(speaker);
         take(message);
@@ -118,7 +118,13 @@ public sealed partial class MultiplayController
     private void Take(PlayerCmdBatch batch)
     {
         cmdQueue.Add(batch);
-        pending.Add(batch);
+        Await(batch, pending.Count);
+    }
+
+    private void Await(PlayerCmdBatch batch, int place)
+    {
+        pending.Insert(place, batch);
+        beatsBefore[batch] = new(beats);
     }
 
     private static string Number(int value) => $"{value}";

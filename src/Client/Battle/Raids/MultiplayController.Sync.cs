@@ -149,7 +149,7 @@ public sealed partial class MultiplayController
             && clock() - lastBeatTime.GetValueOrDefault(player) > heartBeatThreshold)
         {
             TakeOut(player);
-            pending.Insert(0, new PlayerCmdBatch { from = player, at = Anywhere });
+            Await(new PlayerCmdBatch { from = player, at = Anywhere }, place: 0);
         }
         while (count < all.cmds.Count)
         {
@@ -161,18 +161,28 @@ public sealed partial class MultiplayController
     }
 
     /// <summary>Rebuilds the battle from orders; null if one is not allowed, or neither its player's nor the computer's.</summary>
-    private StageBattle? PlayAgain(IEnumerable<StageCommand> orders) =>
-        BattleReplay.Play(Battle.Rules.Data, Battle.quest, Battle.Settings, orders, TimeSpan.MaxValue, WasTold);
+    private StageBattle? PlayAgain(IEnumerable<StageCommand> orders)
+    {
+        PlayerCmdBatch? former = null;
+        return BattleReplay.Play(
+            Battle.Rules.Data, Battle.quest, Battle.Settings, orders, TimeSpan.MaxValue,
+            (battle, order) => WasTold(battle, order, ref former));
+    }
 
-    private bool WasTold(StageBattle battle, StageCommand order)
+    /// <param name="former">The last orders of a player before this one.</param>
+    private bool WasTold(StageBattle battle, StageCommand order, ref PlayerCmdBatch? former)
     {
         if (order.type == StageCommand.CommandType.PlayerLeft)
             return PlayerAt(order) is { } player && !room.sequence.Contains(player);
         int at = battle.stageCommands.Count;
         string? owner = battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID, host = HostOf(battle);
-        bool isHosts = order.type is StageCommand.CommandType.Retry or StageCommand.CommandType.Activated;
-        return cmdQueue.Exists(batch => (batch.from == owner || (isHosts && batch.from == host))
-            && batch.cmds.ElementAtOrDefault(at - batch.at) == order);
+        PlayerCmdBatch? before = former, told = cmdQueue.Find(batch => batch.cmds.ElementAtOrDefault(at - batch.at) == order
+            && (batch.from == owner || (batch.from == host && IsHosts(batch))));
+        former = told ?? former;
+        return told is not null;
+
+        bool IsHosts(PlayerCmdBatch batch) => order.type == StageCommand.CommandType.Retry
+            || (order.type == StageCommand.CommandType.Activated && HadTime(owner, before, batch));
     }
 
     /// <summary>The player whom an order names by their place.</summary>

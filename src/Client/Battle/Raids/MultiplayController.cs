@@ -31,6 +31,9 @@ public sealed partial class MultiplayController : IDisposable
     /// <summary>Orders from the room that the battle has not reached yet.</summary>
     private readonly List<PlayerCmdBatch> pending = [];
 
+    /// <summary>The last orders of a player that the battle has carried out.</summary>
+    private PlayerCmdBatch? latest;
+
     /// <summary>The player's own orders, until the room has sent them back.</summary>
     private PlayerCmdBatch? given;
     private float givenAt;
@@ -108,7 +111,7 @@ public sealed partial class MultiplayController : IDisposable
                 batch.cmds = [Leave(batch.from!)];
             if (IsLegal(batch))
             {
-                IsGivenUp = batch.cmds.Count == 0;
+                (latest, IsGivenUp) = (batch, batch.cmds.Count == 0);
                 return batch.cmds;
             }
             Log.Warning($"Illegal cmd: {Json.Write(batch)}");
@@ -162,15 +165,19 @@ public sealed partial class MultiplayController : IDisposable
     {
         if (batch.cmds is not [var first, ..])
             return batch.from == hostUID && Battle.IsOver;
-        return Battle.WhyNot(first) is null && (batch.at == Anywhere || batch.cmds.TrueForAll(order => MayGive(batch.from, order)));
+        return Battle.WhyNot(first) is null && (batch.at == Anywhere || batch.cmds.TrueForAll(order => MayGive(batch, order)));
     }
 
-    private bool MayGive(string? player, StageCommand order) => order.type switch
+    private bool MayGive(PlayerCmdBatch batch, StageCommand order)
     {
-        CommandType.PlayerLeft => false,
-        CommandType.Retry => player == hostUID,
-        // The host may end the turn of a silent player's units.
-        CommandType.Activated when player == hostUID => true,
-        _ => player == tokenHolderUID && Battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID == player,
-    };
+        string? owner = Battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID;
+        return order.type switch
+        {
+            CommandType.PlayerLeft => false,
+            CommandType.Retry => batch.from == hostUID,
+            // The host may end the turn of a silent player's units.
+            CommandType.Activated when batch.from == hostUID && HadTime(owner, latest, batch) => true,
+            _ => batch.from == tokenHolderUID && owner == batch.from,
+        };
+    }
 }

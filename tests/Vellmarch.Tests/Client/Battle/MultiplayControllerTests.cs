@@ -225,6 +225,29 @@ public sealed class MultiplayControllerTests
     }
 
     [Fact]
+    public void The_host_ends_nobodys_turn_before_their_time()
+    {
+        const int Mark = 99;
+        Begin(stage: 1);
+        CustomAction hasty = new(room.LineOf("first"));
+        int next = 0;
+        PlayToTheEnd(() =>
+        {
+            StageBattle battle = machines[0].Shared.Battle;
+            if (now < next++ || battle.Ready.FirstOrDefault(static unit => unit.ownerUID != "first") is not { } other)
+                return;
+            PlayerCmdBatch rest = new()
+            {
+                from = "first", at = battle.stageCommands.Count, cmds = [StageCommand.BakeActivatedCommand(other.initIdx, Mark)],
+            };
+            Dictionary<string, string> order = new() { ["UID"] = "first", ["at"] = "0", ["msg"] = "_CMd_" + Json.Write(rest) };
+            hasty.Call("_cmd", order, new SocketUtil.SocketResponse()).MoveNext();
+        });
+        Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
+        AssertSame();
+    }
+
+    [Fact]
     public void Whoever_asks_without_end_has_nobody_talk_without_end()
     {
         Begin(stage: 1);
