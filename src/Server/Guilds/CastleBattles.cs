@@ -71,7 +71,7 @@ public sealed class CastleMode : BattleMode
         CastleSoldier soldier = call.Own<CastleSoldier>();
         List<int>? team = CastleCommand.TeamOf(call.Player, soldier.team);
         int[] party = CheckParty(call, [.. (team ?? []).Where(static unit => unit >= 0)]);
-        open.team = [.. party];
+        (open.team, open.opponentUID) = ([.. party], soldier.opponent);
         // The team may have changed since the order.
         Refusal.Unless(soldier.RestOf(call, open.team) == 0, "GVGTeamCoolDown");
         open.partners = PartnersOf(
@@ -86,6 +86,9 @@ public sealed class CastleMode : BattleMode
     public override void Pay(Call call, OpenStage open)
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
+        // A battle against somebody weak must not count for a later order.
+        Refusal.Unless(
+            soldier.stage == call.Player.Account.stageCache!.questID && soldier.opponent == open.opponentUID, StageRules.NotOpen);
         (soldier.hasBegun, soldier.result) = (true, null);
         soldier.Tire(call, open.team);
     }

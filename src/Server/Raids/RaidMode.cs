@@ -15,6 +15,9 @@ public sealed class RaidMode : BattleMode
 {
     private const int HillCrumb = 75;
 
+    /// <summary>The difficulty for which rooms prepare their battles.</summary>
+    private const int Difficulty = 0;
+
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         Room? room = call.Server.Rooms.Find(wish.roomUID!);
@@ -22,10 +25,10 @@ public sealed class RaidMode : BattleMode
         Refusal.Unless(
             room?.Battle is not null && about?.sequence.Contains(call.UID) == true && !room.HasFinished(call.UID), RoomCommand.NoRoom);
         Refusal.Unless(about.start && about.areaID == wish.region && about.questID == wish.questID);
-        QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, wish.difficulty);
+        QuestObject stage = StageRules.Enter(call, wish.region, wish.questID, Difficulty);
         int cost = StageRules.Cost(call, stage, wish.region);
         Refusal.Unless(call.Player.HasActionPoints(cost), Player.NotEnoughPoints);
-        StageCache cache = Make(call, stage, wish.region, wish.difficulty, new() { [call.UID] = [about.usedUnits[call.UID]] });
+        StageCache cache = Make(call, stage, wish.region, Difficulty, new() { [call.UID] = [about.usedUnits[call.UID]] });
         cache.cost = cost;
         cache.paid.tries = about.continueNum;
 

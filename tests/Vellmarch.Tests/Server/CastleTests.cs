@@ -47,6 +47,15 @@ public sealed class CastleTests : FoughtWorld
         return (await player.Call("AskArenaBattleResult")).Read<KnightGuildArenaBattleResult>();
     }
 
+    /// <summary>Has one of the enemies attack a player's castle.</summary>
+    private void Attack(TestClient player) => Server.Parts.Database.Do(work =>
+    {
+        CastleWar own = work.Get<CastleWar>(work.Get<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!).war);
+        string somebody = work.Get<GuildHall>(own.sides[1].guild).members[0];
+        own.attacks.Add(new CastleWar.Attack { side = 1, uid = somebody, until = Time.Moment.ToUnixTimeSeconds() + 100 });
+        return true;
+    });
+
     private void WakeAll(TestClient player) => Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).tired = []);
 
     [Fact]
@@ -86,13 +95,7 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal("TeamNotExist", Refusal(await player.Call("RepairCastle", new { team = "gt2" })).msg);
 
         // Somebody comes, and is faced or breaks the wall.
-        Server.Parts.Database.Do(work =>
-        {
-            CastleWar own = work.Get<CastleWar>(work.Get<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!).war);
-            string somebody = work.Get<GuildHall>(own.sides[1].guild).members[0];
-            own.attacks.Add(new CastleWar.Attack { side = 1, uid = somebody, until = Time.Moment.ToUnixTimeSeconds() + 100 });
-            return true;
-        });
+        Attack(player);
         Assert.Equal(CastleSoldier.OnTheBridge, (await player.Call("ToFaceGuildAttack", new { team = "gt0" }))["stageID"].GetInt32());
         StageCache bridge = await Begin(player, CastleSoldier.OnTheBridge);
         Assert.False((await End(player, bridge, [])).win);
@@ -114,6 +117,29 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(end.standing, (await Account(player)).respectPoint);
         Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
         Assert.Equal(0, (await Look(player)).ourArenaData!.score);
+    }
+
+    [Fact]
+    public async Task A_battle_that_was_prepared_for_one_order_counts_for_no_other()
+    {
+        using TestClient player = await Founder("Second Soup");
+        int place;
+        do
+        {
+            await player.Ask(new Requests.LeaveGuildArena());
+            await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+            Time.Moment += TimeSpan.FromSeconds(6);
+            place = (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32();
+        }
+        while (place != CastleSoldier.AtTheGate);
+        Task<TestClient.Reply> Prepare(int questID) => player.Call("CreateStage", new { region = 6301, questID, difficulty = 0 });
+        Assert.Null((await Prepare(place)).Error);
+        await player.Ask(new Requests.LeaveGuildArena());
+        Attack(player);
+        await player.Ask(new Requests.ToFaceGuildAttack { team = "gt0" });
+        Assert.Equal("error_StageNotOpen", await player.Refused(new Requests.ConfirmCreateStage()));
+        Assert.Null((await Prepare(CastleSoldier.OnTheBridge)).Error);
+        await player.Ask(new Requests.ConfirmCreateStage());
     }
 
     [Fact]
