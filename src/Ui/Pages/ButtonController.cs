@@ -42,6 +42,8 @@ public sealed class ButtonController : Component
 
     public void OnIconClick()
     {
+        // Taken at once: if this press leads nowhere, the next one must not lead there.
+        (string target, overwriteURL) = (overwriteURL == "" ? goURL : overwriteURL, "");
         if (_preventOnce || _bump)
         {
             _preventOnce = false;
@@ -58,7 +60,7 @@ public sealed class ButtonController : Component
             if (_bump)
                 return;
             _bump = true;
-            CoroutineHub.GetInstance().StartRoutine(Leave());
+            CoroutineHub.GetInstance().StartRoutine(Leave(target));
         });
     }
 
@@ -89,13 +91,11 @@ public sealed class ButtonController : Component
         Object.Active = state.visiable;
     }
 
-    private IEnumerator Leave()
+    private IEnumerator Leave(string target)
     {
         using IDisposable wait = Waiting.Cover();
         yield return Wait.Seconds(BeforeLeaving);
         _bump = false;
-        string target = overwriteURL == "" ? goURL : overwriteURL;
-        overwriteURL = "";
         bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
         // The section that is open may be known by one of its tabs.
         string? left = leavesSection ? UIFrameManager.activePage?.positionURL : location?.URL;

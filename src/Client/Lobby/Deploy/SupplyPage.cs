@@ -39,6 +39,9 @@ public sealed partial class SupplyPage : LobbyPanel
         /// <summary>The caption of the key that goes on without.</summary>
         public string No { get; init; } = "Supply_no";
 
+        /// <summary>Called when it is known what the shops sell.</summary>
+        public Action? Looked { get; init; }
+
         /// <summary>Whether the player is on the way into a battle, and can ask for some rest from the question.</summary>
         public bool IsOnTheWay { get; init; }
     }
@@ -66,9 +69,10 @@ public sealed partial class SupplyPage : LobbyPanel
         Open(new Occasion(AboutSkills, () => MissingSkills(teams, places), then, then) { IsOnTheWay = true });
 
     /// <summary>Offers supplies at the player's request.</summary>
+    /// <param name="looked">Called when it is known what the shops sell, which <see cref="ShortOf"/> depends on.</param>
     /// <param name="bought">Called only after a purchase.</param>
-    public static void Open(TeamKind teams, int places, Action bought) =>
-        Open(new Occasion(AboutSkills, () => MissingSkills(teams, places), bought));
+    public static void Open(TeamKind teams, int places, Action looked, Action bought) =>
+        Open(new Occasion(AboutSkills, () => MissingSkills(teams, places), bought) { Looked = looked });
 
     /// <summary>Offers notes for quick clears.</summary>
     /// <param name="fight">Called when the player would rather fight.</param>
@@ -86,8 +90,13 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private IEnumerator Load(Occasion wanted)
     {
-        foreach (ConstID shop in Shops)
-            yield return ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true);
+        // Covered at once, so that nobody leaves for another page, over which the offer would open.
+        using (Waiting.Cover())
+        {
+            foreach (ConstID shop in Shops)
+                yield return ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true);
+        }
+        wanted.Looked?.Invoke();
         List<Need> needs = [.. wanted.Find()];
         if (needs.Count == 0)
         {

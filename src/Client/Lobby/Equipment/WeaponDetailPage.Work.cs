@@ -7,8 +7,6 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The requests that improve the weapon. The page updates with the account.</summary>
 public sealed partial class WeaponDetailPage
 {
-    private Triumph? triumph;
-
     private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
 
     private static bool CanPay(WorkPrice price) => Goods.Gem(price.Gems).IsHeld;
@@ -174,11 +172,6 @@ public sealed partial class WeaponDetailPage
     private static int ValueOf(Thing weapon, int property) =>
         WeaponAttributes.GetTotal(weapon.Weapon!, weapon.Design, ClientData.GetJewelryData).GetValueOrDefault(property);
 
-    private void Celebrate(string words, int property, int gain, string sign, Thing what)
-    {
-        if (!triumph)
-            triumph = Scenes.Active.Add(new Triumph());
-        triumph.Play(new TriumphLook(
-            Caption.Get(words), $"{Caption.GetUnitProp(property)} +{Written(gain)}", sign, Palette.Marigold, what));
-    }
+    private static void Celebrate(string words, int property, int gain, string sign, Thing what) => Triumph.Celebrate(new TriumphLook(
+        Caption.Get(words), $"{Caption.GetUnitProp(property)} +{Written(gain)}", sign, Palette.Marigold, what));
 }

@@ -19,7 +19,7 @@ public sealed class SnsPage : TabPage
     public SnsPage()
     {
         Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
-        Parts.Add(new NewsLine(word => StartRoutine("news", Hear(word))));
+        Parts.Add(new NewsLine(word => StartRoutine("news " + word, Hear(word))));
     }
 
     public override string URL => Address;
