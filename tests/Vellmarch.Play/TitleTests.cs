@@ -79,6 +79,31 @@ public class TitleTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_begins_on_a_device_that_an_account_has_left_is_told_everything()
+    {
+        PlayAs("first");
+        EnterLobby();
+        GoToTitle();
+        Player.Press("forget account");
+        string code = CodeIn(Player.TextOf("text"));
+
+        PlayAs("second");
+        Player.Press("begin");
+        Player.Press("no");
+        TakeOver(code);
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
+
+        PlayAs("first");
+        Assert.False(Teacher.HasLesson("OpenUnit"));
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Find("agree");
+        Assert.True(Teacher.HasLesson("OpenUnit"));
+    }
+
+    [Fact]
     public void A_move_that_was_not_answered_is_finished_before_another_account_is_made()
     {
         EnterLobby();

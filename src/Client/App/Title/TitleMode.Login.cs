@@ -98,6 +98,8 @@ public sealed partial class TitleMode
             yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
+        // Whoever begins where an account has moved away is told everything.
+        AccountNotes.PutAside(Account.seqID);
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
         // The pages of the lobby may still show what belongs to a former account.
         InitPrefab.Forget();
