@@ -4,12 +4,12 @@ namespace Vellmarch;
 
 /// <summary>
 /// The player's own folder while the game runs. It belongs to one game at a time, since two would write over each other's
-/// saves, and it keeps the log of this run and of the one before.
+/// saves, and it keeps the log of this run and the one before it.
 /// </summary>
 internal sealed class PlayerFolder : IDisposable
 {
     private const string LogName = "log.txt", OlderLogName = "log-before.txt", LockName = "in-use";
-    private const long LongestLog = 20 << 20;
+    private const long LongestLog = 10 << 20;
 
     /// <summary>The systems' numbers for a file that another program has open.</summary>
     private const int SharedOnWindows = 32, SharedOnLinux = 11, SharedOnMac = 35;
@@ -93,7 +93,10 @@ internal sealed class PlayerFolder : IDisposable
                 log = null;
             }
             if (log?.BaseStream.Length > LongestLog)
+            {
                 StopLog();
+                log = OpenLog(LogFile);
+            }
         }
     }
 
