@@ -202,6 +202,11 @@ public class CompanionTests : PlayTest
         Player.Find("order");
         Assert.DoesNotContain(new[] { "dismiss", "lock", "next" }, Player.Sees);
         Player.Press("back");
+        AvatarObject look = new() { name = "Them", UID = "them", gender = 1, hairID = 2, faceID = 1, clothesID = 1 };
+        Assert.True(UnitDetailPage.Open(new(ClientData.GetUnitData(1000)!, new() { id = 1000, userID = "them" }, "them", look), [1000]));
+        Picture portrait = Player.Find("portrait").Object.FindBelow("picture")!.Get<Picture>()!;
+        Player.WaitUntil("their own look", () => portrait.Texture == UnitPhoto.Of(look));
+        Player.Press("back");
 
         UIFrameManager.GoURL("/unitlibrarylistpage/");
         Player.Write("search", Caption.GetUnitName(Shingle));

@@ -62,18 +62,24 @@ public static class GoodsPictures
             ShowFigure(card, owner, photo => card.Picture = photo);
     }
 
-    public static void ShowFace(this PortraitCard? card, int unitID)
+    /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
+    public static void ShowFace(this PortraitCard? card, int unitID, AvatarObject? owner = null)
     {
         if (card is not null)
-            ShowPhoto(card, unitID, card.TakePortrait);
+            ShowPhoto(card, unitID, card.TakePortrait, owner);
     }
 
     /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
     public static void ShowFigure(this PortraitCard card, AvatarObject player) => ShowFigure(card, player, card.TakePortrait);
 
-    public static void ShowPhoto(Component card, int unitID, Action<Texture?> show)
+    /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
+    public static void ShowPhoto(Component card, int unitID, Action<Texture?> show, AvatarObject? owner = null)
     {
-        if (UnitPhoto.FileOf(unitID) is { } file)
+        if (owner is not null && UnitDataObject.IsMyMainUnit(unitID))
+        {
+            ShowFigure(card, owner, show);
+        }
+        else if (UnitPhoto.FileOf(unitID) is { } file)
         {
             LateAsset.Show(card, file, show);
         }

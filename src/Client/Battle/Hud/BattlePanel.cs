@@ -80,10 +80,7 @@ public sealed class BattlePanel : GlassPanel
         if (unitID != shown)
             ComeIn();
         shown = unitID;
-        if (look is null)
-            face.ShowFace(unitID);
-        else
-            face.ShowFigure(look);
+        face.ShowFace(unitID, look);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
         // Equal effects share one sign here; the list shows each of them.

@@ -112,7 +112,8 @@ public sealed class GachaShowWheel : Panel
     {
         face.Texture = UnitPhoto.Of(id);
         UnitObject best = new() { id = id, limit = 6 };
-        model.ShowUnit(best);
+        if (ShownUnit.Of(best) is { } who)
+            model.ShowUnit(who);
         element.SpriteName = $"element.{best.GetElement()}";
         (name.Text, title.Text) = (Caption.GetUnitName(id), Caption.GetUnitTitle(id));
         kind.Text = Caption.Get($"class_{ClientData.GetUnitData(id)?._class}");

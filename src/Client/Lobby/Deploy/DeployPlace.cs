@@ -63,10 +63,7 @@ public sealed class DeployPlace : Widget
     /// <param name="look">For the figure of another player: how that player looks.</param>
     public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes, AvatarObject? look = null)
     {
-        if (look is not null && UnitDataObject.IsMyMainUnit(unit.id))
-            Card.ShowFigure(look);
-        else
-            Card.ShowFace(unit.id);
+        Card.ShowFace(unit.id, look);
         (Card.IsEmpty, Card.UnitName, Card.Level) = (false, name, unit.GetLv());
         (Card.Element, Card.Family, Card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         Supporter.SetShown(supporter >= 0);

@@ -95,8 +95,8 @@ public sealed class WeaponStage : LacquerPanel
     }
 
     /// <summary>The unit that has the weapon in its hands; null for a weapon that is stored or only carried along.</summary>
-    private UnitObject? Holder =>
-        shown?.Weapon?.uuid is { } uuid && ClientData.instance.GetUnit(shown.Bearer) is { } unit && unit.weapon == uuid ? unit : null;
+    private ShownUnit? Holder =>
+        shown?.Weapon?.uuid is { } uuid && ShownUnit.Own(shown.Bearer) is { } unit && unit.Unit?.weapon == uuid ? unit : null;
 
     /// <summary>Switches between the weapon in the hands of its bearer and the weapon alone.</summary>
     private void SwitchView()

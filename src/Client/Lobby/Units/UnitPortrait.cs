@@ -51,10 +51,11 @@ public sealed class UnitPortrait : Widget
         set => picture.SetShown(value);
     }
 
-    public void Show(UnitObject unit)
+    /// <param name="owner">The look of the unit's player, which their own figure has.</param>
+    public void Show(UnitObject unit, AvatarObject? owner)
     {
         (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
-        GoodsPictures.ShowPhoto(picture, unit.id, photo => picture.Texture = photo);
+        GoodsPictures.ShowPhoto(picture, unit.id, photo => picture.Texture = photo, owner);
         int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
         (stars.Lit, limit.Lit) = (rarity, unit.limit);
         level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));

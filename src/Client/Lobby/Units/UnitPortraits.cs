@@ -14,10 +14,7 @@ public static class UnitPortraits
         card.IsEmpty = who is null;
         if (who is null)
             return;
-        if (who.IsFigure && who.Figure is { } player)
-            card.ShowFigure(player);
-        else
-            card.ShowFace(who.Id);
+        card.ShowFace(who.Id, who.Figure);
         (card.UnitName, card.Level, card.Stars) = (ShortName(who.Name, card.Width - 18), who.Level, who.Kind.rare);
         (card.Element, card.Family) = (who.Kind.element, who.Kind.GetCluster());
     }

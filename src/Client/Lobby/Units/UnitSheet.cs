@@ -64,9 +64,9 @@ public sealed class UnitSheet : PaperPanel
 
     public void Show(UnitObject unit)
     {
-        if (unit.Kind is not { } row)
+        if (ShownUnit.Of(unit) is not { Kind: var row } who)
             return;
-        figure.ShowUnit(unit);
+        figure.ShowUnit(who);
         unitName.Text = unit.GetLocalName();
         title.Text = Caption.GetUnitTitle(unit.id);
         kind.Text = string.Join(", ", new[] { Caption.Get($"class_{row._class}") }.Concat((row.race ?? []).Select(Caption.GetRace)));
@@ -75,7 +75,7 @@ public sealed class UnitSheet : PaperPanel
             Caption.GetPassiveSkillInfo(row.passiveSkill));
         level.Text = Caption.Get("Unit_level", Written(unit.GetLv()), Written(unit.GetMaxLv()));
         experience.Value = unit.GetExpAsRatio();
-        int[] known = [.. ShownUnit.Of(unit)?.Skills ?? []];
+        int[] known = [.. who.Skills];
         for (int i = 0; i < MostSkills; i++)
             skills[i].Show(i < known.Length ? known[i] : -1);
         (Property Name, int Value)[] numbers =

@@ -20,7 +20,7 @@ public static class UnitShots
             UnitDetailPage page = UIFrameManager.GetPage<UnitDetailPage>()!;
             page.Unit.exp = page.Unit.GetLevelExp(40) + 900;
             page.OpenTab(1);
-            page.Celebrate(page.Unit);
+            page.Celebrate();
         })) { Settle = 0.6f });
         Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () => UnitDetailPage.Open(ShownUnit.InLibrary(2038)!, [2038])));
         Shots.Add("unit-level-end", () => ShowUnit(Latch, 1));

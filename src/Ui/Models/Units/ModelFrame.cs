@@ -9,17 +9,17 @@ namespace Vellmarch.Ui.Models.Units;
 public sealed class ModelFrame : Widget
 {
     private ModelViewer? viewer;
-    private UnitObject? unit;
+    private ShownUnit? unit;
     private string? held;
     private int weapon = -1;
 
     /// <summary>
     /// Shows a unit with the weapon that it carries now. Calling this again after other changes keeps the model as it stands.
     /// </summary>
-    public void ShowUnit(UnitObject shown)
+    public void ShowUnit(ShownUnit shown)
     {
-        bool isSame = unit?.id == shown.id && held == shown.weapon;
-        (unit, held, weapon) = (shown, shown.weapon, -1);
+        bool isSame = unit?.Id == shown.Id && unit.Owner == shown.Owner && held == shown.Unit?.weapon;
+        (unit, held, weapon) = (shown, shown.Unit?.weapon, -1);
         if (!isSame)
             ShowModel();
     }
@@ -54,14 +54,16 @@ public sealed class ModelFrame : Widget
     private void ShowModel()
     {
         bool isUnit = unit is not null;
-        int id = unit?.id ?? weapon;
-        string? path = isUnit ? unit?.Kind?.GetModelPath(-1) : ClientData.Tables.weaponDesignTable?.GetModelViewName(weapon);
+        int id = unit?.Id ?? weapon;
+        string? path = isUnit ? unit?.Kind.GetModelPath(-1) : ClientData.Tables.weaponDesignTable?.GetModelViewName(weapon);
         if (!viewer || id < 0 || string.IsNullOrEmpty(path))
             return;
         LateAsset.Show<Model>(this, path, model =>
         {
-            if (model is not null)
-                viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true);
+            if (model is null)
+                return;
+            viewer.Guest = unit is { IsOwn: false } ? unit : null;
+            viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true);
         });
     }
 }

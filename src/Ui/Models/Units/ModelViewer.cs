@@ -42,6 +42,15 @@ public sealed partial class ModelViewer : Component
     /// <summary>The model that is shown now.</summary>
     public SceneObject? charModel { get; private set; }
 
+    /// <summary>
+    /// The unit that is set up next, if it is another player's or an example: it has the look and the weapon of its own record. Null for
+    /// the player's units.
+    /// </summary>
+    public ShownUnit? Guest { get; set; }
+
+    /// <summary>The look of a player's own figure.</summary>
+    private AvatarObject? Look => Guest is null ? ClientData.instance.AvatarData : Guest.Figure;
+
     /// <param name="uid">A unit, or the design of a weapon.</param>
     /// <param name="showWeapon">Whether a unit holds its equipped weapon.</param>
     /// <param name="cleanOld">Whether to destroy the former model; otherwise it is only hidden.</param>
@@ -53,6 +62,7 @@ public sealed partial class ModelViewer : Component
         if (bUnit && uid == unitID && charModel)
         {
             RefreshUnitAnimAndWeapon(charModel, unitClass, Nobody);
+            Dress(charModel, uid);
             return;
         }
         PutAside(cleanOld);
@@ -68,7 +78,7 @@ public sealed partial class ModelViewer : Component
         model!.Parent = Maker;
         model.ResetPlace();
         if (bUnit)
-            Dress(model, uid, isReady);
+            Equip(model, uid, isReady);
         model.Show();
         (charModel, Extent) = (model, asset.Extent);
         LookAtModel();
@@ -122,9 +132,9 @@ public sealed partial class ModelViewer : Component
         }
         foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
             mount.Object.DestroyNow();
-        string idle = ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)?.GetValueOrDefault("ViewerIdle")
-            ?? DemoIdle;
-        if (FileManager.LoadAsset<Clip>(OnFoot(idle)) is { } clip)
+        Dictionary<string, string>? clips = Guest is null ? ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)
+            : ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon ? Guest.Weapon : null);
+        if (FileManager.LoadAsset<Clip>(OnFoot(clips?.GetValueOrDefault("ViewerIdle") ?? DemoIdle)) is { } clip)
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }
 
@@ -147,10 +157,10 @@ public sealed partial class ModelViewer : Component
             animator.Play(Idle);
     }
 
-    private static UnitDataObject? RowOf(int uid) =>
-        ClientData.GetUnitData(!UnitDataObject.IsMyMainUnit(uid) ? uid : ClientData.instance.AvatarData?.gender == 1 ? MaleUnit : 0);
+    private UnitDataObject? RowOf(int uid) =>
+        ClientData.GetUnitData(!UnitDataObject.IsMyMainUnit(uid) ? uid : Look?.gender == 1 ? MaleUnit : 0);
 
-    private static string? ModelOf(int uid, bool bUnit, out int kind)
+    private string? ModelOf(int uid, bool bUnit, out int kind)
     {
         kind = Nobody;
         if (!bUnit)
@@ -164,13 +174,18 @@ public sealed partial class ModelViewer : Component
         return row.GetModelPath(-1);
     }
 
-    private void Dress(SceneObject model, int uid, bool isReady)
+    private void Equip(SceneObject model, int uid, bool isReady)
     {
         if (!model.Get<FakeUnit>())
             model.Add(new FakeUnit { UnitID = uid });
         if (!isReady)
             RefreshUnitAnimAndWeapon(model, unitClass, Nobody);
-        if (UnitDataObject.IsMyMainUnit(uid) && ClientData.instance.AvatarData is { } look)
+        Dress(model, uid);
+    }
+
+    private void Dress(SceneObject model, int uid)
+    {
+        if (UnitDataObject.IsMyMainUnit(uid) && Look is { } look)
             CharactorGen.Dress(model, look);
     }
 

@@ -38,9 +38,23 @@ public class ModelViewerTests : ModelTest
         viewer.Setup(0, bUnit: true, showWeapon: true, cleanOld: true);
         Assert.Equal(
             (AvatarConfig.Male, 1), (viewer.charModel!.Get<AvatarConfig>()!.Gender, viewer.charModel.Get<AvatarConfig>()!.ClothesID));
+        ClientData.instance.AvatarData = new AvatarObject { gender = 1, hairID = 3, clothesID = 2 };
+        viewer.Setup(0, bUnit: true, showWeapon: true, cleanOld: true);
+        Assert.Equal(2, viewer.charModel.Get<AvatarConfig>()!.ClothesID);
         viewer.DestroyModel();
         viewer.Setup(0, bUnit: true, showWeapon: true, cleanOld: true);
         Assert.True(viewer.charModel);
+    }
+
+    [Fact]
+    public void The_figure_of_another_player_looks_like_them()
+    {
+        AvatarObject look = new() { gender = 1, clothesID = 4 };
+        ClientData.instance.AvatarData = new AvatarObject { gender = 0, clothesID = 1 };
+        viewer.Guest = new ShownUnit(ClientData.GetUnitData(1000)!, new UnitObject { id = 1000, userID = "them" }, "them", look);
+        viewer.Setup(1000, bUnit: true, showWeapon: true, cleanOld: true);
+        Assert.Equal(
+            (AvatarConfig.Male, 4), (viewer.charModel!.Get<AvatarConfig>()!.Gender, viewer.charModel.Get<AvatarConfig>()!.ClothesID));
     }
 
     [Fact]
