@@ -123,6 +123,17 @@ public sealed class SharedBattleTests : PlayTest
         Player.Find("march on");
     }
 
+    [Fact]
+    public void A_question_that_is_not_answered_in_time_does_not_stay()
+    {
+        BeginRaid();
+        Player.Press("end turn");
+        Player.Find("yes");
+        Player.Wait(MultiplayController.thinkTimeThres);
+        Player.WaitUntil("the others", static () => !Stage.Input.CanOrder);
+        Assert.False(MessageBox.instance!.showing);
+    }
+
     private void BeginRaid(bool isHost = true, int stage = 1, bool asksHost = false)
     {
         EnterLobby();

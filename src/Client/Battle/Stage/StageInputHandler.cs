@@ -29,6 +29,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>A step that takes time, such as a move. Clicks are handled again after it.</summary>
     private Func<IEnumerator>? step;
 
+    /// <summary>Whether the player is asked about an order.</summary>
+    private bool isAsking;
+
     public StageInputHandler(SceneController stage)
     {
         (this.stage, battle) = (stage, stage.Battle);
@@ -98,7 +101,6 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Waits for the player's next order.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
     {
-        // A question may have been answered after the time for it was up.
         given.Clear();
         step = null;
         if (turn != battle.gameState.TurnCount)
@@ -118,6 +120,7 @@ public sealed partial class StageInputHandler : IStageLeader
             }
             yield return null;
         }
+        TakeBackQuestion();
         orders.AddRange(given);
         // Without a move order, the unit returns to its cell in the battle.
         if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
@@ -284,12 +287,29 @@ public sealed partial class StageInputHandler : IStageLeader
         }
     }
 
-    private static void Ask(string title, string text, Action yes)
+    private void Ask(string title, string text, Action yes)
     {
-        if (MessageBox.instance is { } box && box)
-            box.Show(title, text, yes, null);
-        else
+        if (MessageBox.instance is not { } box || !box)
+        {
             yes();
+            return;
+        }
+        isAsking = true;
+        box.Show(title, text, () => Answer(yes), () => Answer(null));
+    }
+
+    private void Answer(Action? yes)
+    {
+        isAsking = false;
+        yes?.Invoke();
+    }
+
+    /// <summary>Closes a question about an order when the time for it is up.</summary>
+    private void TakeBackQuestion()
+    {
+        if (isAsking)
+            MessageBox.instance?.Close();
+        isAsking = false;
     }
 
     private void ChangeState(StageInputStates state)
