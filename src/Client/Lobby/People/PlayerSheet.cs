@@ -11,7 +11,7 @@ namespace Vellmarch.Client.Lobby.People;
 /// </summary>
 public sealed class PlayerSheet : PaperPanel
 {
-    private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BannerFoot = 318, HeadLeft = Left + 152;
+    private const float Inside = ListAndSheet.TextWidth, Left = -Inside / 2, BannerFoot = 93, HeadLeft = Left + 152;
 
     /// <summary>The letters that fit into a line of the bubble. Small windows show larger letters.</summary>
     private const int LettersOfALine = 36;
@@ -37,7 +37,7 @@ public sealed class PlayerSheet : PaperPanel
         Children.Add(banner = new Picture
         {
             Name = "place", Fit = PictureFit.Cover, Width = Inside + 24,
-            Parts = { frame.Fill(14, BannerFoot) },
+            Parts = { frame.Fill(14, frame.Height / 2 + BannerFoot) },
         });
         Children.Add(nobody = new Label
         {
