@@ -91,7 +91,7 @@ public sealed partial class KnightDungeonPage
                     new(398, RankRow.RowHeight + 4), static () => new RankRow(398), static (row, one) => row.Show(one, Liquid.Coral))
                 {
                     Name = "damage", Width = 420, Ground = Palette.Cream, Parts = { SectionPage.Frame.Fill(ViewsHeight, 22) },
-                    Empty = { Caption = "Cellar_noDamage", Style = Lettering.Strong },
+                    Empty = { Style = Lettering.Strong },
                 }),
                 (booty = new(
                     new(416, UIKnightDungeonRewardInfo.High), () => new UIKnightDungeonRewardInfo { Pressed = ClickBooty },

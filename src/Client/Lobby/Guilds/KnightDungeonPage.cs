@@ -174,6 +174,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private void List(GuildDungeonDesignData row, bool isOpen)
     {
+        damage.Empty.Caption = Dungeon.GetGuildDungeonData(row.id) is null ? null : "Cellar_noDamage";
         damage.Records = RankedPlayer.Order(Dungeon.DamageRank.Where(hit => hit.dungeonID == row.id)
             .Select(static hit => (Describe(hit.avatar, hit.name, hit.leader), (long)hit.damage)));
         booty.Records =

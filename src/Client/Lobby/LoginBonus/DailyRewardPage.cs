@@ -47,6 +47,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
         foreach (RewardCard card in rewardList)
             card.Destroy();
         rewardList.Clear();
+        emptyLabel.Hide();
     }
 
     private void Fill(List<LoginRewardObject> days, int counter)

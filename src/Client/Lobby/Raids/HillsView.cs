@@ -52,6 +52,7 @@ public sealed class HillsView : LacquerPanel
         {
             Name = "nobody", Caption = "Raid_noHills", Style = Lettering.Strong.In(Palette.Paper).Outlined(),
         });
+        nobody.Hide();
     }
 
     /// <summary>Called after another hill has been chosen.</summary>
