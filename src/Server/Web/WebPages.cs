@@ -35,7 +35,7 @@ public static class WebPages
         ["news"] => AllNews(call),
         ["news", string name] => OneNews(call, name),
         ["event", string area] when int.TryParse(area, out int id) && $"{id}" == area => Event(call, id),
-        ["bell", string bell] when int.TryParse(bell, out int id) && $"{id}" == bell => Bell(call, id),
+        ["bell", string bell] when int.TryParse(bell, out int id) && $"{id}" == bell => Bell(call, id, isKnown),
         ["draws"] => ForPlayers(call, isKnown, "Web_draws", Draws),
         ["club"] => Club(call),
         ["purchases"] => Purchases(call),
@@ -118,7 +118,8 @@ public static class WebPages
         return page;
     }
 
-    private static PageWriter? Bell(Call call, int id)
+    /// <summary>Players read what the bell can bring them now, everybody else what it can ever bring.</summary>
+    private static PageWriter? Bell(Call call, int id, bool isKnown)
     {
         if (LotteryRow.Open(call).Find(row => row.lottery.lotteryID == id) is not { } row)
             return null;
@@ -127,8 +128,9 @@ public static class WebPages
         foreach (LotteryRow.Pool pool in row.pools)
         {
             page.Heading($"{Say(call, pool.rare > 0 ? "Web_stars" : "Bell_goods", pool.rare)}: {100f * pool.share / all:0.##}%");
-            page.Text(string.Join(", ", pool.ids.Concat((pool.later ?? []).Select(static late => late.id))
-                .Select(id => Named(call, new GoodsAmount(pool.type, id, pool.amount)))));
+            IEnumerable<int> prizes = isKnown
+                ? row.PrizesFor(call, pool) : pool.ids.Concat((pool.later ?? []).Select(static late => late.id));
+            page.Text(string.Join(", ", prizes.Select(prize => Named(call, new GoodsAmount(pool.type, prize, pool.amount)))));
         }
         if (row.leastInTen > 0)
             page.Text(Say(call, "Web_promise", row.leastInTen));

@@ -66,6 +66,9 @@ public class WebTests : RealWorld
         // What others see is not what the last reader saw.
         Assert.Contains("Open this page in the game", await Read(player, "draws"));
         Assert.Contains("Open this page in the game", await Read(player, $"draws?ticket={ticket[..^4]}AAAA"));
+        // Ell rings at the door only after a stage that this player has not won.
+        Assert.Contains("Ell,", await Read(player, "bell/1"));
+        Assert.DoesNotContain("Ell,", await Read(player, "bell/1?ticket=" + ticket));
         Time.Moment += TimeSpan.FromMinutes(11);
         Assert.Contains("Open this page in the game", await Read(player, "draws?ticket=" + ticket));
     }
