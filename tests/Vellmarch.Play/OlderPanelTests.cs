@@ -120,8 +120,8 @@ public class OlderPanelTests : PlayTest
             Player.Press(key);
             Assert.False(told.Count == 1 && Player.Sees(health));
         }
-        while (told[^1] != "Show: Health");
-        Assert.DoesNotContain("Show: Last to join", told);
+        while (told[^1] != "Next: Health");
+        Assert.DoesNotContain("Next: Last to join", told);
         Player.Find(health);
     }
 
