@@ -1,6 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Engine.World;
 using Vellmarch.Server.Legion;
 
 namespace Vellmarch.Tests.Play;
@@ -48,6 +49,24 @@ public class LegionTests : PlayTest
         Player.WaitUntil("the Drum Skins", static () => ClientData.instance.GetItemNum(DrumSkin) == 30 - 13 + 5);
         Player.WaitUntil("the march", static () => ClientData.Legion.legionStatus!.legionPoint == 90);
         Player.Find("Somebody Left the Gate Open");
+    }
+
+    [Fact]
+    public void The_country_of_the_war_is_given_up_while_nobody_sees_it()
+    {
+        EnterLobby();
+        Player.Press("legion");
+        Player.Find("to war");
+        SceneObject country = SceneObject.Find("war country")!;
+        Assert.NotNull(Land());
+        Player.Tap(Key.Escape);
+        Player.Wait(70);
+        Assert.Null(Land());
+        Player.Press("legion");
+        Player.Find("to war");
+        Assert.NotNull(Land());
+
+        LandRenderer? Land() => country.GetBelow<LandRenderer>(hiddenToo: true);
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class MapIconController : Panel
 {
     private const float Pitch = 40, Yaw = 340, Angle = 14, Glide = 6;
 
+    /// <summary>Seconds for which the land is kept while nobody sees it. It takes much memory, and only a moment to lay anew.</summary>
+    private const float LandKept = 60;
+
     /// <summary>Far from the scene behind the lobby, which lies at the origin.</summary>
     private static readonly Vector3 Country = new(0, 0, 2000);
 
@@ -15,6 +18,8 @@ public sealed class MapIconController : Panel
     private readonly List<MapRoad> roads = [];
 
     private SceneObject? room;
+    private LandRenderer? land;
+    private Routine? forgetting;
     private Camera camera = null!;
     private WarMap? shown;
     private Vector3 middle;
@@ -50,7 +55,7 @@ public sealed class MapIconController : Panel
         // The lobby stays while other scenes come and go, and so does its map.
         room.KeepAcrossScenes();
         room.Position = Country;
-        Landscape.Make(plan).Lay().Parent = room;
+        Lay(plan);
         camera = new Camera { Angle = Angle, Light = plan.Region.Light, Parent = room };
         camera.Object.EulerAngles = new Vector3(Pitch, Yaw, 0);
         middle = Country + new Vector3((plan.Width - 1) / 2f, 1, (plan.Depth - 1) / 2f);
@@ -115,6 +120,9 @@ public sealed class MapIconController : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        forgetting?.Stop();
+        if (shown is not null && land is null)
+            Lay(shown.Plan());
         room?.Show();
     }
 
@@ -122,6 +130,8 @@ public sealed class MapIconController : Panel
     protected override void OnDisabled()
     {
         room?.Hide();
+        if (land is not null)
+            forgetting = CoroutineHub.GetInstance().StartRoutine(ForgetLand());
         base.OnDisabled();
     }
 
@@ -142,14 +152,28 @@ public sealed class MapIconController : Panel
         base.OnDestroyed();
     }
 
+    private void Lay(MapPlan plan)
+    {
+        land = Landscape.Make(plan).Lay();
+        land.Parent = room;
+    }
+
+    private IEnumerator ForgetLand()
+    {
+        yield return Wait.RealSeconds(LandKept);
+        land?.Destroy();
+        land = null;
+    }
+
     private void Clear()
     {
+        forgetting?.Stop();
         foreach (Widget mark in icons.Cast<Widget>().Concat(roads))
             mark.Destroy();
         icons.Clear();
         roads.Clear();
         if (room is { IsAlive: true })
             room.Destroy();
-        (room, shown, isPlaced) = (null, null, false);
+        (room, land, shown, isPlaced) = (null, null, null, false);
     }
 }
