@@ -58,11 +58,11 @@ public sealed class GameServer : IAsyncDisposable
             }));
             kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
-            kestrel.Limits.MaxRequestBufferSize = LargestWaiting;
             // The default of five seconds is too short for a busy machine or a poor line.
             kestrel.Limits.MinRequestBodyDataRate = new MinDataRate(bytesPerSecond: 100, gracePeriod: TimeSpan.FromSeconds(30));
             kestrel.AddServerHeader = false;
         });
+        builder.WebHost.UseSockets(static sockets => sockets.MaxReadBufferSize = LargestWaiting);
         // Leaves signals to the program that runs the server.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         if (options.Complain is { } complain)

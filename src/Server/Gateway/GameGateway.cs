@@ -38,6 +38,9 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             context.Response.StatusCode = refused.StatusCode;
             return;
         }
+        using RateLimitLease room = server.Limits.Answers.AttemptAcquire(Limits.SourceOf(context), answer.Length >> 10);
+        if (!room.IsAcquired)
+            answer = Envelope.WriteError(Refusal.TooMuch);
         context.Response.ContentType = "application/json;charset=utf-8";
         await context.Response.Send(answer);
     }

@@ -16,6 +16,9 @@ public sealed class Limits : IDisposable
     /// <summary>The requests of a source that are worked on at a time; some more wait for their turn.</summary>
     public PartitionedRateLimiter<string> Requests { get; } = AtOnce(32, waiting: 400);
 
+    /// <summary>The answers that a source has not read yet, in kilobytes. The largest ones have some thousand.</summary>
+    public PartitionedRateLimiter<string> Answers { get; } = AtOnce(32 << 10, waiting: 0);
+
     /// <summary>The files that a source downloads at a time.</summary>
     public PartitionedRateLimiter<string> Downloads { get; } = AtOnce(64, waiting: 400);
 
@@ -53,7 +56,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Connections, Requests, Downloads, Commands, Work, Lines, Talk, Letters, NewSessions, NewAccounts])
+            [Connections, Requests, Answers, Downloads, Commands, Work, Lines, Talk, Letters, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net.Sockets;
+using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Server;
 
@@ -141,6 +142,24 @@ public sealed class FloodTests : RealWorld
         for (int i = 0; i < 3000; i++)
             (await rude.PostRaw("GetServerTime", new StringContent("{}"))).Dispose();
         Assert.InRange(letters, 1 << 19, 5 << 18);
+    }
+
+    [Fact]
+    public async Task Little_is_taken_of_requests_before_their_turn_comes()
+    {
+        const int Count = 250, Length = 500_000;
+        List<Socket> all = await Connect(Server.Address, Count);
+        byte[] beginning = Encoding.ASCII.GetBytes(
+            $"POST /Login HTTP/1.1\r\nHost: {Server.Address.Authority}\r\nContent-Length: {Length}\r\n"
+            + $"X-Application-Id: {Server.Keys.ApplicationId}\r\nX-REST-API-Key: {Server.Keys.RestKey}\r\n\r\n"
+            + "{\"param\":\"" + new string('a', Length - 100));
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        Task sending = Task.WhenAll(all.Select(one => one.SendAsync(beginning)));
+        await Task.WhenAny(sending, Task.Delay(TimeSpan.FromSeconds(5)));
+        await Task.Delay(TimeSpan.FromSeconds(1));
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, (long)Count * Length / 2);
+        all.ForEach(static one => one.Dispose());
+        await Record.ExceptionAsync(() => sending);
     }
 
     private static async Task<List<Socket>> Connect(Uri address, int count)
