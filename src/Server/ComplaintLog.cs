@@ -6,7 +6,7 @@ namespace Vellmarch.Server;
 internal sealed class ComplaintLog(Action<string> complain) : ILoggerProvider, ILogger
 {
     private readonly Lock turn = new();
-    private readonly Allowance allowance = new(most: 1 << 20, perSecond: 1 << 10);
+    private readonly Allowance allowance = new(most: 1 << 20, perSecond: 1 << 5);
     private bool isFull;
 
     public ILogger CreateLogger(string categoryName) => this;

@@ -1,3 +1,4 @@
+using System.Text;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 
@@ -17,7 +18,8 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
         List<string> accounts = [];
         foreach (string[] ids in Ids(asked).Chunk(Few))
             accounts.AddRange(await glance.AtPart(call => Describe(call, ids)));
-        found = $"[{string.Join(',', accounts)}]";
+        // Pieced together, since each copy of so large a text has to be tidied up while everybody waits.
+        found = new StringBuilder("[").AppendJoin(',', accounts).Append(']').ToString();
     }
 
     public override object Run(Call call) => found;

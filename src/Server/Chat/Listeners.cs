@@ -17,34 +17,38 @@ public sealed class Listeners(TimeProvider clock)
     /// <summary>For how long a line does not hear the same word again: each time, its client asks for much more.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    private readonly ConcurrentDictionary<string, (string Account, DateTimeOffset Until)> tokens = new();
+    private readonly ConcurrentDictionary<string, (string Account, int Room, DateTimeOffset Until)> tokens = new();
     private readonly ConcurrentDictionary<IRoomLine, Listener> lines = new();
 
-    private sealed class Listener(string account)
+    private sealed class Listener(string account, int room)
     {
         public string Account => account;
+
+        /// <summary>The player's chat room. Reading it from the accounts of all who listen would hold everybody up.</summary>
+        public int Room { get; set; } = room;
 
         /// <summary>The words that were heard just now, and whether there was more since.</summary>
         public Dictionary<string, bool> Heard { get; } = [];
     }
 
     /// <summary>A token with which a player can listen; it works once.</summary>
-    public string Invite(string account)
+    /// <param name="room">The player's chat room.</param>
+    public string Invite(string account, int room = 0)
     {
-        foreach ((string old, (string Account, DateTimeOffset Until) entry) in tokens)
+        foreach ((string old, (string Account, int Room, DateTimeOffset Until) entry) in tokens)
         {
             if (entry.Account == account || entry.Until < clock.GetUtcNow())
                 tokens.TryRemove(old, out _);
         }
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
-        tokens[token] = (account, clock.GetUtcNow() + TokenLife);
+        tokens[token] = (account, room, clock.GetUtcNow() + TokenLife);
         return token;
     }
 
     /// <returns>The player with this token, or null.</returns>
     public string? Enter(string token, IRoomLine line)
     {
-        if (!tokens.TryRemove(token, out (string Account, DateTimeOffset Until) entry) || entry.Until < clock.GetUtcNow())
+        if (!tokens.TryRemove(token, out (string Account, int Room, DateTimeOffset Until) entry) || entry.Until < clock.GetUtcNow())
             return null;
         // A player listens over one line at a time.
         foreach ((IRoomLine former, Listener listener) in lines)
@@ -52,20 +56,32 @@ public sealed class Listeners(TimeProvider clock)
             if (listener.Account == entry.Account && lines.TryRemove(former, out _))
                 former.Close();
         }
-        lines[line] = new Listener(entry.Account);
+        lines[line] = new Listener(entry.Account, entry.Room);
         return entry.Account;
     }
 
     public void Leave(IRoomLine line) => lines.TryRemove(line, out _);
 
+    /// <summary>Notes that a player has gone to another chat room.</summary>
+    public void Move(string account, int room)
+    {
+        foreach (Listener listener in lines.Values.Where(listener => listener.Account == account))
+            listener.Room = room;
+    }
+
     public void Tell(string account, string word) => Tell(other => other == account, word);
 
     /// <param name="isFor">Whether a player is to hear it.</param>
-    public void Tell(Func<string, bool> isFor, string word)
+    public void Tell(Func<string, bool> isFor, string word) => Push(listener => isFor(listener.Account), word);
+
+    /// <summary>Tells all who are in a chat room.</summary>
+    public void Tell(int room, string word) => Push(listener => listener.Room == room, word);
+
+    private void Push(Func<Listener, bool> isFor, string word)
     {
         foreach ((IRoomLine line, Listener listener) in lines)
         {
-            if (isFor(listener.Account))
+            if (isFor(listener))
                 Push(line, listener, word);
         }
     }
@@ -104,7 +120,7 @@ public sealed class Listen : Command
         return new RoomObject
         {
             roomUID = Requests.Listen.News, address = call.Host[..colon], port = int.Parse(call.Host[(colon + 1)..]),
-            wait = { [call.UID] = new RoomMember { roomPass = call.Server.Listeners.Invite(call.UID) } },
+            wait = { [call.UID] = new RoomMember { roomPass = call.Server.Listeners.Invite(call.UID, call.Player.Account.room) } },
         };
     }
 }

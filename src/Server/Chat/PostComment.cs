@@ -1,7 +1,6 @@
 using System.Threading.RateLimiting;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Chat;
@@ -37,7 +36,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         {
             Refusal.Unless(asked.room == call.Player.Account.room);
             call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room)).Add(ChatRoom.Write(call.Player, words, asked.room, call.Now.Date));
-            call.Server.Listeners.Tell(who => call.Work.Find<UserDataObject>(who)?.room == asked.room, Requests.Listen.Post);
+            call.Server.Listeners.Tell(asked.room, Requests.Listen.Post);
             return null;
         }
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal(Refusal.BadRequest);
@@ -57,6 +56,7 @@ public sealed class CommitRoom(Requests.CommitRoom asked) : Command
     {
         Refusal.Unless(asked.room is > 0 and <= SocialLimits.LastRoom);
         call.Player.Account.room = asked.room;
+        call.Server.Listeners.Move(call.UID, asked.room);
         return null;
     }
 }

@@ -19,8 +19,9 @@ public class ChatTests : SmallWorld
     {
         using TestClient player = await Player(), friend = await Player();
         Line line = new();
-        string token = Server.Parts.Listeners.Invite(friend.UID);
+        string token = Server.Parts.Listeners.Invite(friend.UID, room: 2);
         Assert.Equal(friend.UID, Server.Parts.Listeners.Enter(token, line));
+        await friend.Ask(new CommitRoom { room = 1 });
         Assert.Null(Server.Parts.Listeners.Enter(token, new Line()));
         await player.Ask(new PostComment { msg = "Soup is ready.", room = 1 });
         Assert.Equal(["news \"post\""], line.Heard);
