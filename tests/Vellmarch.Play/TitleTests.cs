@@ -39,6 +39,9 @@ public class TitleTests : PlayTest
         Player.Press("former page");
         Player.Press("A word before you set out");
         Player.Find("the first lamp on the road");
+        Player.Tap(Key.Escape);
+        Player.Wait(0.5f);
+        Assert.False(Player.Sees("close news"));
     }
 
     [Fact]

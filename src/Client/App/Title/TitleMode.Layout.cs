@@ -66,7 +66,7 @@ public sealed partial class TitleMode
         Children.Add(newsBoard = new PaperPanel
         {
             Name = "news board", Width = BoardWidth, Height = BoardHeight, Pivot = Pivot.Right, Position = new Vector2(0, BelowLogo),
-            Parts = { new Anchor { Right = new Edge(1, -24) } },
+            Parts = { new Anchor { Right = new Edge(1, -24) }, new BackKey(CloseNews) { OnlyUncovered = true } },
             Children =
             {
                 (formerNews = new RoundButton
