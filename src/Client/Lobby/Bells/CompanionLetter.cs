@@ -42,6 +42,9 @@ public sealed class CompanionLetter : PaperPanel
         });
     }
 
+    /// <summary>Called for the picture of goods, which keeps presses from what lies below the letter.</summary>
+    public Action<bool>? Pressed { init => parcel.Pressed = value; }
+
     public void Show(RewardEntry entry)
     {
         shown = entry;

@@ -18,7 +18,7 @@ public sealed class GachaShowWheel : Panel
     private readonly Sprite shade = new() { SpriteName = "fade.up", Color = Palette.Night };
     private readonly Widget who = new() { Name = "who" };
     private readonly Panel info = new GlassPanel { Name = "info", Width = InfoWidth, Height = 128 };
-    private readonly Label name, title, kind;
+    private readonly Label name, title, kind, level;
     private readonly Stars stars;
     private readonly Sprite element;
     private readonly ValueLine[] values = [.. Enumerable.Range(0, MostSkills).Select(static i => new ValueLine
@@ -46,6 +46,10 @@ public sealed class GachaShowWheel : Panel
         who.Children.Add(element = new Sprite { Width = 28, Height = 28, Position = new Vector2(14, -56) });
         who.Children.Add(stars = new Stars { StarSize = 28, Pivot = Pivot.Left, Position = new Vector2(-3, 36) });
         info.Children.Add(values);
+        info.Children.Add(level = new Label
+        {
+            Name = "level", Style = Lettering.Label.In(Palette.Mist).Outlined(), Position = new Vector2(0, 78),
+        });
         Children.Add([who, info, frame, dots]);
         Children.Add(before = new RoundButton { Name = "before", Icon = "ChevronLeft", Clicked = () => GoOn(-1) });
         Children.Add(next = new RoundButton { Name = "next", Icon = "ChevronRight", Clicked = () => GoOn(1) });
@@ -111,9 +115,10 @@ public sealed class GachaShowWheel : Panel
     private void ShowUnit(int id)
     {
         face.Texture = UnitPhoto.Of(id);
-        UnitObject best = new() { id = id, limit = 6 };
-        if (ShownUnit.Of(best) is { } who)
-            model.ShowUnit(who);
+        ShownUnit? grown = ShownUnit.AtBest(id, UnitObject.MostLimitBreaks);
+        UnitObject best = grown?.Unit ?? new() { id = id };
+        if (grown is not null)
+            model.ShowUnit(grown);
         element.SpriteName = $"element.{best.GetElement()}";
         (name.Text, title.Text) = (Caption.GetUnitName(id), Caption.GetUnitTitle(id));
         kind.Text = Caption.Get($"class_{ClientData.GetUnitData(id)?._class}");
@@ -121,13 +126,13 @@ public sealed class GachaShowWheel : Panel
         face.FadeTo(1, 0.8f).With(Ease.OutCubic);
         face.Position = new Vector2(-100, face.Position.Y);
         face.MoveTo(FaceAt, face.Position.Y, 0.9f).With(Ease.OutExpo);
-        ShowValues(id, best);
+        ShowValues(best);
         StartRoutine("turn", After(Stay, () => ShowSkills(id, best)));
     }
 
-    private void ShowValues(int id, UnitObject best)
+    private void ShowValues(UnitObject best)
     {
-        best.exp = int.MaxValue;
+        level.Text = Caption.Get("Bell_level", Written(best.GetLv()));
         values[0].Show("Sword", Caption.GetUnitProp((int)Property.Attack), Written(best.GetAttack(null)));
         values[1].Show("Heart", Caption.GetUnitProp((int)Property.MaxHP), Written(best.GetHp(null)));
         values[2].Show("AutoFix", Caption.GetUnitProp((int)Property.MagicPower), Written(best.GetMagicPower(null)));
@@ -135,6 +140,7 @@ public sealed class GachaShowWheel : Panel
 
     private void ShowSkills(int id, UnitObject best)
     {
+        level.Text = "";
         for (int i = 0; i < MostSkills; i++)
         {
             int skill = best.GetDefaultSkill(i);

@@ -48,7 +48,7 @@ public sealed partial class RevealPage
                     Name = "open flap", SpriteName = "letter.flap.open", IsUpsideDown = true, Width = LetterWidth, Height = FlapHeight,
                     Pivot = Pivot.Bottom, Position = new Vector2(0, LetterHeight / 2 - 1),
                 }),
-                (sheet = new CompanionLetter { Name = "sheet" }),
+                (sheet = new CompanionLetter { Name = "sheet", Pressed = Hold }),
                 (front = new Sprite { Name = "front", SpriteName = "letter.front", Width = LetterWidth, Height = LetterHeight }),
                 (flap = new Sprite
                 {
