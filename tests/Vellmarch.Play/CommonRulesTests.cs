@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Server;
@@ -57,8 +58,15 @@ public sealed class CommonRulesTests : PlayTest
         Check(theirs);
         Check(theirs with { code = BattleRules.Code });
         Check(null);
-        Assert.Equal(4, agreed);
+        Player.WaitUntil("the others", () => agreed == 4);
 
-        void Check(PlayedRules? rules) => CoroutineHub.GetInstance().StartRoutine(CommonRules.Check(rules, () => agreed++));
+        void Check(PlayedRules? rules) => CoroutineHub.GetInstance().StartRoutine(Open(rules));
+
+        // As on the way into a battle, where nothing else can be pressed.
+        IEnumerator Open(PlayedRules? rules)
+        {
+            using IDisposable wait = Waiting.Cover();
+            yield return CommonRules.Check(rules, () => agreed++);
+        }
     }
 }

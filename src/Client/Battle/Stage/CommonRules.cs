@@ -32,6 +32,8 @@ public static class CommonRules
         if (theirs is not null && theirs.code != BattleRules.Code && theirs.code != accepted.Code)
         {
             bool? goesOn = null;
+            // Whoever opens a battle waits behind a cover, which would keep the player from answering.
+            Waiting.EndAll();
             RequestFeedback.Ask(Caption.Get("Rules_title"), Caption.Get("Rules_otherBuild"), () => goesOn = true, () => goesOn = false);
             yield return Wait.UntilPlayer(() => goesOn is not null);
             if (goesOn != true)
