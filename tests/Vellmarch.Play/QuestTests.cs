@@ -35,6 +35,18 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
+    public void The_way_back_from_the_company_leads_to_its_stage()
+    {
+        EnterLobby();
+        PrepareNext();
+        Player.Find("to battle");
+        Player.Tap(Keys.Back);
+        Player.WaitUntilGone("to battle");
+        Player.Press("set out");
+        Player.Find("to battle");
+    }
+
+    [Fact]
     public void The_company_is_shown_at_the_levels_at_which_it_fights()
     {
         EnterLobby(static account => account.units!.ForEach(static unit => unit.exp = 100_000));

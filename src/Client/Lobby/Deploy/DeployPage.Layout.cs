@@ -13,7 +13,6 @@ public sealed partial class DeployPage
     private readonly DeployPlace[] places = new DeployPlace[MostPlaces];
     private readonly GoodsFrame[] potions = new GoodsFrame[Potions];
 
-    private PageHead head = null!;
     private SecondTabSwitcher TeamSwitcher = null!;
     private OptionRow levelBonus = null!, autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
@@ -28,12 +27,8 @@ public sealed partial class DeployPage
 
     protected override void Build()
     {
-        Depth = 24;
-        Children.Add(new Backdrop());
-        Children.Add(head = new PageHead
-        {
-            Name = "head", Caption = "Deploy_title", Back = Close, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
-        });
+        base.Build();
+        Head.Caption = "Deploy_title";
         Children.Add(TeamSwitcher = new SecondTabSwitcher
         {
             Name = "teams", Strips = { this }, Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
