@@ -86,7 +86,7 @@ public sealed record BattleGains
         int share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
         return new BattleGains
         {
-            Stage = quest.Title, Turns = Math.Min(report.turnCount, StageGoals.TurnsOf(quest)), IsUnhurt = isUnhurt,
+            Stage = quest.Title, Turns = StageGoals.LastTurnOf(battle), IsUnhurt = isUnhurt,
             // All gold is counted together, wherever it was found.
             Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.Amount),
             Finds = [.. finds.Where(static find => !IsGold(find))],

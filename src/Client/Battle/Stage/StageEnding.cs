@@ -184,7 +184,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         {
             Kind.ShowResult(stage, new BattleGains
             {
-                Stage = stage.Battle.quest.Title, Turns = stage.Battle.gameState.TurnCount, IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
+                Stage = stage.Battle.quest.Title, Turns = StageGoals.LastTurnOf(stage.Battle), IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
             });
             yield break;
         }

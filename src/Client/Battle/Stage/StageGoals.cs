@@ -1,3 +1,4 @@
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -65,6 +66,11 @@ public static class StageGoals
         QuestCondition.Of(quest).Conditions.Where(static one => one.Type is QuestConditionType.SurviveTurns)
             .Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
+
+    /// <summary>The turn in which a battle has ended. The turns that legions and survivors have counted are those that have begun.</summary>
+    public static int LastTurnOf(StageBattle battle) => battle is LegionBattle
+        ? battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Exchange)
+        : Math.Min(battle.gameState.TurnCount, TurnsOf(battle.quest));
 
     /// <summary>The level of companions for which a stage is made; 0 if it is made for none.</summary>
     public static int LevelOf(QuestObject quest, int difficulty) => quest.levels?.ElementAtOrDefault(difficulty) ?? 0;

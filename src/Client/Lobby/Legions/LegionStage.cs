@@ -61,7 +61,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         List<Goal> news = [new(GoalKind.Bonus, Caption.Get("LegionBattle_standing"), $"{standing} / {standing + fallen}", Met.Yes)];
         if (stage.Opened?.warPoint is > 0 and var points)
             news.Insert(0, new Goal(GoalKind.Bonus, Caption.Get("LegionBattle_points"), $"+{points}", Met.Yes));
-        stage.Ending.Show(new UIBattleResult(gains with { Turns = story.Exchanges, Bonuses = news, Area = LeftOf(stage) })
+        stage.Ending.Show(new UIBattleResult(gains with { Bonuses = news, Area = LeftOf(stage) })
         {
             Home = () => stage.Ending.GoOnTo(stage.Visit.WayBack), HomeCaption = "LegionStory_home",
             Story = new WarStoryView(story, UIBattleResult.StoryWidth, UIBattleResult.StoryHeight, isDark: true) { Name = "story" },
