@@ -42,3 +42,32 @@ public class ChipGroup : Widget
         (Width, Height) = (width, rows * (ChipHeight + Gap) - Gap);
     }
 }
+
+/// <summary>Switches all choices of a group, and is on only while every choice is on.</summary>
+public sealed class AllChip : Chip
+{
+    private readonly List<Chip> chips;
+
+    /// <param name="chips">The choices, as they are then; hidden ones are not offered.</param>
+    /// <param name="changed">Called after a press.</param>
+    public AllChip(List<Chip> chips, Action? changed = null)
+    {
+        this.chips = chips;
+        (Name, Caption, Group) = ("all", "All", 0);
+        Clicked = () =>
+        {
+            Switch(IsOn);
+            changed?.Invoke();
+        };
+    }
+
+    public void Switch(bool on)
+    {
+        foreach (Chip chip in chips)
+            chip.IsOn = on;
+        Check();
+    }
+
+    /// <summary>Follows the choices after one of them has changed.</summary>
+    public void Check() => IsOn = chips.TrueForAll(static chip => !chip.Object.Active || chip.IsOn);
+}

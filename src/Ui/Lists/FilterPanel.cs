@@ -99,11 +99,11 @@ public sealed class FilterPanel : LobbyPanel
 /// <summary>The values of one kind.</summary>
 public sealed class FilterTypeObject : ChipGroup
 {
-    private readonly Chip filterAllBtn = new() { Name = "all", Caption = "All", Group = 0 };
+    private readonly AllChip filterAllBtn;
     private readonly List<Chip> filterBtn = [];
     private List<int> values = [];
 
-    public FilterTypeObject() => filterAllBtn.Clicked = () => SwitchAll(filterAllBtn.IsOn);
+    public FilterTypeObject() => filterAllBtn = new AllChip(filterBtn);
 
     public FilterUtility.TypeUnit Type { get; private set; }
 
@@ -117,7 +117,7 @@ public sealed class FilterTypeObject : ChipGroup
         Name = type.ToString();
         Text = FilterUtility.GetFilterTypeStr(type);
         while (filterBtn.Count < values.Count)
-            filterBtn.Add(new Chip { Group = 0, Clicked = CheckAll });
+            filterBtn.Add(new Chip { Group = 0, Clicked = filterAllBtn.Check });
         for (int i = 0; i < filterBtn.Count; i++)
         {
             filterBtn[i].SetShown(i < values.Count);
@@ -127,17 +127,9 @@ public sealed class FilterTypeObject : ChipGroup
             filterBtn[i].Text = FilterUtility.GetFilterValueStr(type, values[i]);
             filterBtn[i].IsOn = !FilterUtility.IsButtonFilter(type, values[i], hidden);
         }
-        CheckAll();
+        filterAllBtn.Check();
         LayOut([filterAllBtn, .. filterBtn], chipWidth, width);
     }
 
-    public void SwitchAll(bool on)
-    {
-        foreach (Chip chip in filterBtn)
-            chip.IsOn = on;
-        CheckAll();
-    }
-
-    /// <summary>Switches the button for all values on only while every value is on.</summary>
-    private void CheckAll() => filterAllBtn.IsOn = Values.All(static value => value.IsOn);
+    public void SwitchAll(bool on) => filterAllBtn.Switch(on);
 }

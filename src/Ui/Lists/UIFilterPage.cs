@@ -21,6 +21,7 @@ public sealed class UIFilterPage : LobbyPanel
     };
 
     private readonly List<Chip> rareButtons = [], typeButtons = [];
+    private AllChip allRares = null!, allTypes = null!;
     private ChipGroup rareGroup = null!, typeGroup = null!;
     private Widget levelRow = null!, ownRow = null!;
     private Switch notShowLvButton = null!, notShowNotHaveButton = null!;
@@ -56,7 +57,7 @@ public sealed class UIFilterPage : LobbyPanel
         typeGroup.Text = Caption.Get(caption);
         ownRow.SetShown(kind == "skill");
         foreach (Chip chip in rareButtons)
-            chip.IsOn = rares.Contains(int.Parse(chip.Name.AsSpan("Rare_".Length), CultureInfo.InvariantCulture));
+            chip.IsOn = rares.Contains(ValueOf(chip));
         LayOut();
         base.OnOpen(param);
     }
@@ -65,6 +66,8 @@ public sealed class UIFilterPage : LobbyPanel
     {
         for (int stars = 1; stars <= MostStars; stars++)
             rareButtons.Add(MakeChip("Rare_", stars, () => rares));
+        allRares = new AllChip(rareButtons, () => Take(rareButtons, rares));
+        allTypes = new AllChip(typeButtons, () => Take(typeButtons, values));
         return new LacquerPanel
         {
             Name = "filter", Width = GroupWidth + 68,
@@ -108,17 +111,35 @@ public sealed class UIFilterPage : LobbyPanel
         {
             if (!listOf().Remove(value))
                 listOf().Add(value);
+            CheckAll();
             Tell();
         }
+    }
+
+    private static int ValueOf(Chip chip) => int.Parse(chip.Name.AsSpan(chip.Name.LastIndexOf('_') + 1), CultureInfo.InvariantCulture);
+
+    /// <summary>Writes all buttons of a group into the opener's list, which may hold values that are not offered.</summary>
+    private void Take(List<Chip> chips, List<int> shown)
+    {
+        shown.RemoveAll(value => chips.Exists(chip => ValueOf(chip) == value));
+        shown.AddRange(chips.Where(static chip => chip.IsOn).Select(ValueOf));
+        Tell();
+    }
+
+    private void CheckAll()
+    {
+        allRares.Check();
+        allTypes.Check();
     }
 
     private void Tell() => nUpdate?.Invoke(rares, values, notShowLvButton.IsOn, notShowNotHaveButton.IsOn);
 
     private void LayOut()
     {
+        CheckAll();
         rareGroup.Text = Caption.Get("Rare");
-        rareGroup.LayOut(rareButtons, 90, GroupWidth);
-        typeGroup.LayOut(typeButtons, ChipWidth, GroupWidth);
+        rareGroup.LayOut([allRares, .. rareButtons], 90, GroupWidth);
+        typeGroup.LayOut([allTypes, .. typeButtons], ChipWidth, GroupWidth);
         Window.Height = 84 + rareGroup.Height + typeGroup.Height + 4 * Gap + 34 + 54 + Gap;
         float top = Window.Height / 2, left = -GroupWidth / 2;
         title.Position = new Vector2(left, top - 44);

@@ -1,5 +1,6 @@
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Ui;
@@ -128,7 +129,12 @@ public class PopupTests : DataTest
         UIFrameManager.GoURL("/filterpage/weapon");
         player.Press("Rare_5");
         player.Press("Rare_4");
+        Chip all = SceneObject.Find("kinds")!.FindBelow("all")!.Get<Chip>()!;
+        player.Press(all);
+        Assert.Equal("11 12", string.Join(' ', kinds));
+        player.Press(all);
         player.Press("WeaponType_12");
+        Assert.False(all.IsOn);
         player.Press("hide full");
         Assert.Null(SceneObject.Find("WeaponType_21"));
         Assert.Null(SceneObject.Find("hide missing"));
