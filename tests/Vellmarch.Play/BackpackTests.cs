@@ -1,3 +1,6 @@
+using System.Numerics;
+using Vellmarch.Skin.Widgets;
+
 namespace Vellmarch.Tests.Play;
 
 public class BackpackTests : PlayTest
@@ -148,6 +151,22 @@ public class BackpackTests : PlayTest
         Player.Press("act");
         Player.Press($"skill {Skill}");
         Player.Find("learn");
+    }
+
+    [Fact]
+    public void Whoever_comes_back_from_work_on_a_weapon_finds_the_list_where_they_left_it()
+    {
+        OpenArmory(static account => account.weapons = [.. Enumerable.Range(0, 60)
+            .Select(static number => new WeaponObject { id = Axe, lv = 1, uuid = $"axe {number}", jewelry = [] })]);
+        ScrollView list = Player.Find($"weapon {Axe}").Object.GetAbove<ScrollList>()!.View;
+        list.SetDragAmount(0, 1, updateScrollBars: true);
+        Vector2 before = list.Position;
+        Player.Press("main");
+        Player.Press("Weapon_reforms");
+        Player.Tap(Key.Escape);
+        Player.WaitUntilGone("Weapon_reforms");
+        Assert.Equal(before, list.Position);
+        Assert.NotEqual(Vector2.Zero, before);
     }
 
     private void OpenArmory(Action<UserDataObject> furnish)

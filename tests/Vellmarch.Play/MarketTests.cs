@@ -1,4 +1,6 @@
+using System.Numerics;
 using Vellmarch.Engine.Net;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -19,6 +21,22 @@ public class MarketTests : PlayTest
         Assert.False(Player.Sees("The Crumb Shop"));
         Player.Press("tab Shop_festival");
         Player.Find(ClientData.Shops.activityZone!.Any(static stall => stall.type == 0) ? "buy" : "no stalls");
+    }
+
+    [Fact]
+    public void The_counter_stays_where_it_is_after_a_purchase()
+    {
+        EnterLobby(static account => account.gold = 10_000);
+        Player.Press("market");
+        ScrollView counter = Player.Find($"item {Almanac}").Object.GetAbove<ScrollList>()!.View;
+        counter.SetDragAmount(0, 1, updateScrollBars: true);
+        Vector2 before = counter.Position;
+        Player.Press("buy");
+        Player.Press("yes");
+        Player.WaitUntil("the price to be paid", static () => ClientData.instance.userData!.gold < 10_000);
+        Player.Step(10);
+        Assert.Equal(before, counter.Position);
+        Assert.NotEqual(Vector2.Zero, before);
     }
 
     [Fact]

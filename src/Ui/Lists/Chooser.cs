@@ -117,6 +117,16 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         ShowChoice();
     }
 
+    /// <summary>
+    /// Lists again what has been listed before, as it is now. The list stays where the player reads it, and keeps its choice.
+    /// </summary>
+    /// <param name="isChosen">Finds the chosen record among the new ones.</param>
+    public void Renew(IReadOnlyList<TRecord> records, Func<TRecord, bool> isChosen)
+    {
+        List.InPlace(() => Records = records);
+        ChooseOrFirst(isChosen);
+    }
+
     /// <summary>Chooses the record that fits, or else the first one. Lists that are filled anew keep their choice with it.</summary>
     public void ChooseOrFirst(Func<TRecord, bool> fits)
     {

@@ -184,7 +184,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         {
             Kind.ShowResult(stage, new BattleGains
             {
-                Stage = stage.Battle.quest.Title, Turns = StageGoals.LastTurnOf(stage.Battle), IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
+                Stage = stage.Battle.quest.Title, Turns = StageGoals.LastTurnOf(stage.Battle),
+                IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
             });
             yield break;
         }

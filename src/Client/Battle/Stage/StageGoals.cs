@@ -67,7 +67,7 @@ public static class StageGoals
             .Select(static one => one.Values.FirstOrDefault(int.MaxValue))
             .Append(quest.MaxTurn).Min();
 
-    /// <summary>The turn in which a battle has ended. The turns that legions and survivors have counted are those that have begun.</summary>
+    /// <summary>The turn in which a battle has ended. Legions and survivors have already counted the next one.</summary>
     public static int LastTurnOf(StageBattle battle) => battle is LegionBattle
         ? battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Exchange)
         : Math.Min(battle.gameState.TurnCount, TurnsOf(battle.quest));

@@ -89,7 +89,7 @@ public sealed partial class AlchemyPanel : SectionPage
         materials.Clear();
         materials.AddRange(former.Where(thing => owned.Exists(other =>
             (other.Type, other.Id, other.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid) && other.Amount >= thing.Amount)));
-        List();
+        candidates.List.InPlace(List);
         Recount();
     }
 

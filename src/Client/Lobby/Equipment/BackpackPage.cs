@@ -32,7 +32,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     {
         base.OnOpen(param);
         asked = param.ElementAtOrDefault(2) ?? "";
-        ShowFirstKind();
+        // Whoever comes back from work on a thing finds the list where they left it.
+        things.List.InPlace(ShowFirstKind);
         // New players have no stored weapons yet, but their units carry some.
         if (things.Records.Count == 0 && bagMode == BagMode.WEAPON && !showsUsed && Armory.Weapons.Any())
             Show(areUsed: true);

@@ -51,7 +51,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         if (who is null)
             return;
         who = ClientData.instance.GetUnit(who.id);
-        ListSkills();
+        skills.List.InPlace(ListSkills);
     }
 
     private void Learn()

@@ -41,6 +41,7 @@ public sealed partial class GiftContentPage : SectionPage
     private void ShowBox()
     {
         string? chosen = list.Current?.giftID;
+        int number = list.List.Records.TakeWhile(gift => gift.giftID != chosen).Count();
         GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));
         bool isEmpty = Parcels.Waiting.Count == 0;
         list.SetShown(!isEmpty);
@@ -49,10 +50,12 @@ public sealed partial class GiftContentPage : SectionPage
             : (ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
         place.Width = nothing.Width - 2 * Border;
         nothingWords.Caption = isEmpty ? "Gift_none" : "Gift_nothing";
-        openList();
-        // New gifts come while the player looks at another one.
-        if (list.List.Records.FirstOrDefault(gift => gift.giftID == chosen) is { } same)
-            list.Choose(same);
+        list.List.InPlace(openList);
+        // New gifts come while the player looks at another one. After one that has been opened, the next one is chosen.
+        IReadOnlyList<GiftsListsObject> shown = list.List.Records;
+        if (chosen is not null && (shown.FirstOrDefault(gift => gift.giftID == chosen)
+            ?? shown.ElementAtOrDefault(Math.Min(number, shown.Count - 1))) is { } next)
+            list.Choose(next);
     }
 
     private void openList()

@@ -65,8 +65,7 @@ public sealed class KnightsApplyListPage : Widget
         freeChairs = guild.maxMemberAmount - guild.memberAmount;
         string? chosen = Current?.UID;
         ticked.IntersectWith(all.Select(static one => one.UID));
-        requests.Records = all;
-        requests.ChooseOrFirst(one => one.UID == chosen);
+        requests.Renew(all, one => one.UID == chosen);
         ShowAnswers();
     }
 

@@ -92,9 +92,8 @@ public sealed class KnightsMemberListPage : Widget
             msgLabelInput.Value = words;
         keptWords = words;
         string? chosen = Current?.UID;
-        members.Records = all;
+        members.Renew(all, one => one.UID == chosen);
         members.Head.ShowCount(guild.memberAmount, guild.maxMemberAmount);
-        members.ChooseOrFirst(one => one.UID == chosen);
     }
 
     private static string LineOf(PlayerInfo player) =>

@@ -59,7 +59,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         }
         // The player may choose another kind once the page is open.
         wanted = -1;
-        List();
+        goods.List.InPlace(List);
     }
 
     private static readonly ShopItemType[] KarmaKinds = [ShopItemType.Unit, ShopItemType.Skill, ShopItemType.Item];
@@ -74,7 +74,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private void Follow()
     {
         if (goods.Records.Count > 0)
-            List();
+            goods.List.InPlace(List);
     }
 
     private void List()
@@ -112,7 +112,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, refusal =>
     {
         if (refusal is null)
-            List();
+            goods.List.InPlace(List);
         else if (this.IsShown())
             StartRoutine("open", Open());
     });

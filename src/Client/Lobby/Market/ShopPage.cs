@@ -40,7 +40,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
             BaseLobbyMode.GoHomePage();
             yield break;
         }
-        stores.Records = StallsOf(zones);
+        stores.InPlace(() => stores.Records = StallsOf(zones));
         ShowStalls(stores.Records.Count > 0);
         // The first stall with goods opens, beginning with the one that was asked for.
         foreach (Store one in stores.Records.OrderBy(one => one.ID != wanted).ToArray())
@@ -87,7 +87,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
         {
             // The currency of this stall is known now.
-            stores.Records = StallsOf(zones);
+            stores.InPlace(() => stores.Records = StallsOf(zones));
             store = stores.Records.FirstOrDefault(known => known.ID == one.ID) ?? one;
         }
         stores.Refresh();
@@ -97,9 +97,11 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
     private void List(Store one)
     {
         int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
-        goods.Records =
-            [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? []).Select(entry => ShopOffers.Of(entry, one.ID))];
-        goods.ChooseOrFirst(offer => offer.Slot == former);
+        Offer[] offers = [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? [])
+            .Select(entry => ShopOffers.Of(entry, one.ID))];
+        if (former < 0)
+            goods.Records = offers;
+        goods.Renew(offers, offer => offer.Slot == former);
     }
 
     private void ShowChosen()

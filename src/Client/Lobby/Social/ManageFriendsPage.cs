@@ -41,7 +41,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         base.Build();
         Players.Head.Offer(order: true, filter: false);
-        order = PlayerOrder.On(this, Players.Head, SortUnit);
+        order = PlayerOrder.On(this, Players.Head, () => FromStart(SortUnit));
         Players.List.Empty.Caption = showsRequests ? "NoFriendRequestTips" : "NoFriendTips";
         if (!showsRequests)
             Parts.Add(new Follows(Topic.Account | Topic.Flags, FollowAccount));
@@ -56,7 +56,10 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
                 Name = "reject all", Icon = "CloseThick", Caption = "Social_rejectAll", Width = 210, Height = Measures.SmallButton,
                 Position = new Vector2(509, 0), Clicked = RejectAll,
             }
-            : SwitchFirendList = new SecondTabSwitcher { Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => Reload() };
+            : SwitchFirendList = new SecondTabSwitcher
+            {
+                Name = "hundreds", Position = new Vector2(496, 4), Chosen = _ => FromStart(() => Reload()),
+            };
     }
 
     protected override void Meet()

@@ -37,12 +37,18 @@ public abstract class PlayerListPage : UIFramePage
     /// <summary>Called when the friendship with the chosen player may have begun or ended.</summary>
     protected abstract void Meet();
 
-    /// <summary>Lists players, and keeps the chosen one.</summary>
+    /// <summary>Shows another list, or another order, from its start.</summary>
+    protected void FromStart(Action list)
+    {
+        Players.List.ScrollTo(0);
+        list();
+    }
+
+    /// <summary>Lists players, and keeps the chosen one and the place.</summary>
     protected void Show(IReadOnlyList<PlayerInfo> players)
     {
         string? chosen = Players.Current?.UID;
-        Players.Records = players;
-        Players.ChooseOrFirst(player => player.UID == chosen);
+        Players.Renew(players, player => player.UID == chosen);
     }
 
     private static string LineOf(PlayerInfo player) => player.Title is { Length: > 0 } title ? title

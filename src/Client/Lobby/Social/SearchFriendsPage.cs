@@ -106,7 +106,7 @@ public sealed class SearchFriendsPage : PlayerListPage
         void ShowFound(List<PlayerInfo> found)
         {
             (Players.Head.Title, Players.List.Empty.Text) = (Caption.Get(title), nobody);
-            Show(found);
+            FromStart(() => Show(found));
         }
     }
 
