@@ -32,7 +32,9 @@ public static class NotificationsManager
 
     private static IEnumerator TellWhenFull()
     {
-        yield return Wait.RealSeconds((float)(apMaxTime - Clock.Now).TotalSeconds);
+        // A company that fights by itself meanwhile spends points.
+        while (apMaxTime > Clock.Now)
+            yield return Wait.RealSeconds((float)(apMaxTime - Clock.Now).TotalSeconds);
         (string title, string text) = (Caption.Get("APFullNotifyTitle"), Caption.Get("APFullNotifyLabel"));
         Log.Info($"[NotificationManger] SendNotification :{title} : {text} at {apMaxTime:yyyy/MM/dd HH:mm:ss}");
         Host.Notify($"{title}: {text}");

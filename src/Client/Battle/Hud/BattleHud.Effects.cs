@@ -40,7 +40,7 @@ public abstract partial class BattleHud
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Sign: Bonded));
         if (unit?.supporterUnit is { } partner)
             effects.Add(new Effect(
-                partner.UnitID, Caption.GetUnitName(partner.UnitID), Caption.Get("Battle_partner", $"{partner.Lv}"), Sign: Supported));
+                partner.UnitID, NameOf(partner.UniqueBattleFieldID), Caption.Get("Battle_partner", $"{partner.Lv}"), Sign: Supported));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Sign: Changed));
@@ -78,8 +78,6 @@ public abstract partial class BattleHud
         int from = unit?.buffs.FindLast(one => one.id == buff)?.UniqueBattleFieldIDFrom ?? 0;
         if (from <= 0 || from == unit!.UniqueBattleFieldID)
             return "";
-        return stage.UnitOf(from) is { } giver
-            ? Caption.GetUnitName(giver.UnitID)
-            : stage.Visit.Waves?.findCasterName(from) ?? "";
+        return NameOf(from) is { Length: > 0 } giver ? giver : stage.Visit.Waves?.findCasterName(from) ?? "";
     }
 }

@@ -12,13 +12,14 @@ public sealed class UIPSkillPanel : Widget
         .Select(notice => WorldBox.SkipTop(notice.Row * (RowHeight + Gap)).TakeTop(RowHeight));
 
     /// <summary>Shows a passive skill, unless it is already shown.</summary>
-    public void Show(int unitID, int passiveID, bool isEnemy)
+    /// <param name="look">For the figure of a player: how that player looks.</param>
+    public void Show(int unitID, AvatarObject? look, int passiveID, bool isEnemy)
     {
         if (Object.Child($"passive {passiveID}") is not null)
             return;
         // Takes the first free row, since earlier notices may have disappeared.
         int place = Enumerable.Range(0, int.MaxValue).First(row => !Object.Children.Any(child => child.Get<Notice>()?.Row == row));
-        Notice notice = new(unitID, passiveID, isEnemy)
+        Notice notice = new(unitID, look, passiveID, isEnemy)
         {
             Row = place, Name = $"passive {passiveID}", Width = Width, Height = RowHeight, Alpha = 0,
             Parts = { new DestroyThisTimed { destroyTime = Stays } },
@@ -39,11 +40,11 @@ public sealed class UIPSkillPanel : Widget
         /// <summary>The row, counted from the top.</summary>
         public int Row { get; init; }
 
-        public Notice(int unitID, int passiveID, bool isEnemy)
+        public Notice(int unitID, AvatarObject? look, int passiveID, bool isEnemy)
         {
             Pivot = Pivot.TopLeft;
             GoodsFrame face = new() { Name = "face", Width = Face, Height = Face, Position = new Vector2(25, -RowHeight / 2) };
-            face.ShowGoods(Goods.Unit(unitID));
+            face.ShowUnit(unitID, look);
             Children.Add(face);
             SkiaSharp.SKColor side = isEnemy ? Palette.Enemy.Lighter(0.45f) : Palette.Player.Lighter(0.55f);
             Children.Add(new Label

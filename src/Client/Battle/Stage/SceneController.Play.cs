@@ -259,7 +259,7 @@ public sealed partial class SceneController
     internal void ShowPassive(int unit, int passive)
     {
         if (passive > 0 && UnitOf(unit) is { } owner)
-            Hud.Hints.Show(owner.UnitID, passive, owner.GetFaction() == Faction.Enemy);
+            Hud.Hints.Show(owner.UnitID, LookOf(unit), passive, owner.GetFaction() == Faction.Enemy);
     }
 
     /// <summary>The room that the floating words and numbers take.</summary>
