@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>The units that the player had and knew before a reward. It has to be read before the request.</summary>
@@ -23,7 +25,9 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 public sealed record RewardEntry(
     Goods Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
-    /// <summary>Describes what is worth a page of its own. Each further copy of a unit breaks another limit.</summary>
+    /// <summary>
+    /// Describes what is worth a page of its own. Each further copy of a unit breaks another limit, also after the unit's promotion.
+    /// </summary>
     public static List<RewardEntry> Of(IEnumerable<Goods> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
@@ -33,6 +37,7 @@ public sealed record RewardEntry(
         {
             if (one.Kind != GoodsKind.Unit)
                 return new RewardEntry(one);
+            one = one with { Id = ClientData.instance.userData?.NowKnownAs(one.Id, ClientData.Tables.World) ?? one.Id };
             bool isNew = !before.Met.Contains(one.Id) && !limits.ContainsKey(one.Id);
             int limit = limits.TryGetValue(one.Id, out int former) ? former + 1
                 : before.Limits.TryGetValue(one.Id, out int had) ? had + 1

@@ -5,6 +5,7 @@ using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Gifts;
@@ -103,7 +104,7 @@ public sealed class Parcels
                 .Where(static goods => goods.Amount > 0),
         ];
         if (left > 0)
-            TellWhatStays(single?.gift, before);
+            TellWhatStays(single?.gift);
         // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
             Reveal.Play(RewardEntry.Of(Together(came), before));
@@ -118,19 +119,22 @@ public sealed class Parcels
             .Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
     ];
 
-    private static void TellWhatStays(GiftContent? gift, Belongings before)
+    private static void TellWhatStays(GiftContent? gift)
     {
         if (gift is null)
         {
             Notice.Show(Caption.Get("Gift_noRoomYet"));
             return;
         }
-        bool isCompanyFull = gift.type == "unit" && !before.Limits.ContainsKey(gift.value)
-            && before.Limits.Count >= ClientData.instance.userData?.unitCap;
-        string reason = gift.type == "weapon" ? "error_weaponBuyTooMuch"
-            : isCompanyFull ? "error_unitBuyTooMuch"
-            : gift.type == "unit" ? "ClaimGiftFailedUnit"
-            : "";
+        UserDataObject? account = ClientData.instance.userData;
+        string reason = gift.type switch
+        {
+            "weapon" => "error_weaponBuyTooMuch",
+            // A unit that could not join had no bed; one that is there already has no limit left to break.
+            "unit" when account?.GetUnitObjByID(account.NowKnownAs(gift.value, ClientData.Tables.World)) is null => "error_unitBuyTooMuch",
+            "unit" => "ClaimGiftFailedUnit",
+            _ => "",
+        };
         Message.Tell(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd());
     }
 
