@@ -19,7 +19,7 @@ public sealed partial class RevealPage : UIFramePage
     private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
     private int current;
     private float time, heldSince = float.PositiveInfinity;
-    private bool isTelling, isDraw, isOpened;
+    private bool isTelling, isDraw, isOpened, areSeen;
     private string musicBefore = "";
 
     public override string URL => "/revealpage/";
@@ -39,7 +39,7 @@ public sealed partial class RevealPage : UIFramePage
     private bool WaitsForPlayer => IsSealed && time >= plan.Open - Moment;
 
     /// <param name="isSealed">Whether these are the results of a draw, whose letters the player opens.</param>
-    /// <param name="then">Called after the last arrival, or with true when the player skips the rest.</param>
+    /// <param name="then">Called after the last arrival, or with true when the player skips the rest or leaves the lobby.</param>
     public void Play(IReadOnlyList<RewardEntry> came, bool isSealed, Action<bool>? then)
     {
         if (came.Count == 0)
@@ -47,7 +47,7 @@ public sealed partial class RevealPage : UIFramePage
             then?.Invoke(false);
             return;
         }
-        (entries, isDraw, ended) = (came, isSealed, then);
+        (entries, isDraw, areSeen, ended) = (came, isSealed, false, then);
         rarities = [.. came.Select(static entry => entry.Goods.Stars)];
         UIFrameManager.GoURL(URL);
         Begin(0);
@@ -63,6 +63,13 @@ public sealed partial class RevealPage : UIFramePage
     public float LitAfter(int entry) => PlanOf(entry).Lit;
 
     public float ReadAfter(int entry) => PlanOf(entry).End;
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        (Action<bool>? then, ended) = (ended, null);
+        then?.Invoke(!areSeen);
+    }
 
     protected override void OnEnabled()
     {
@@ -155,18 +162,18 @@ public sealed partial class RevealPage : UIFramePage
         if (current + 1 < entries.Count)
             Begin(current + 1);
         else
-            End(isSkipped: false);
+            End(areAllSeen: true);
     }
 
-    private void Skip() => End(isSkipped: true);
+    private void Skip() => End(areAllSeen: false);
 
-    private void End(bool isSkipped)
+    private void End(bool areAllSeen)
     {
         if (isTelling)
             return;
+        areSeen = areAllSeen;
         SystemSFX.Play("SFX/System/page");
         Close();
-        ended?.Invoke(isSkipped);
     }
 
     private void Begin(int entry)

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
@@ -20,5 +21,16 @@ public class RevealTests : DataTest
         Account("""{"units":[{"id":2,"limit":3}],"unitsLibrary":[{"id":1},{"id":2}]}""");
         RewardEntry entry = Assert.Single(RewardEntry.Of([Goods.Unit(1)], Belongings.Now()));
         Assert.Equal((2, 4, false), (entry.Goods.Id, entry.Limit, entry.IsNew));
+    }
+
+    [Fact]
+    public void Whatever_was_still_to_be_shown_when_the_player_left_does_not_hold_up_what_comes_later()
+    {
+        List<string> seen = [];
+        Reveal.Play([new RewardEntry(Goods.Weapon(1))], () => seen.Add("first"));
+        Reveal.Play([new RewardEntry(Goods.Weapon(2))], () => seen.Add("second"));
+        UIFrameManager.CloseWhatLiesOver();
+        Assert.Equal(["first", "second"], seen);
+        Assert.Empty(UIFrameManager.OpenPages);
     }
 }
