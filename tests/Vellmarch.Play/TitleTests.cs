@@ -111,7 +111,9 @@ public class TitleTests : PlayTest
     {
         EnterLobby();
         string name = ClientData.instance.AvatarData!.name!;
-        GoToTitle();
+        BaseLobbyMode former = BaseLobbyMode.instance!;
+        BaseLobbyMode.GoBackTitle();
+        Player.Press("account");
         Player.Press("forget account");
         string code = CodeIn(Player.TextOf("text"));
         Player.Press("yes");
@@ -125,6 +127,7 @@ public class TitleTests : PlayTest
         Player.Find("way on");
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
         Assert.Null(Credential.Move);
+        Assert.NotSame(former, BaseLobbyMode.instance);
     }
 
     /// <summary>The lobby is kept while its player is elsewhere, but its pages must show nothing of that player to another one.</summary>

@@ -70,7 +70,7 @@ public sealed partial class TitleMode
         if (EndMove(begun, moved))
             TellEnd(
                 Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone") + WayBack("TransferAccount_wayBack", formerCode),
-                formerCode, BackToTitle1);
+                formerCode, ReturnToTitle);
         else
             MessageBox.Show(Caption.Get("Error"), Caption.Get("TransferAccountWrongCode"), TransferPanel.Show, isCancel: false);
     }
@@ -99,18 +99,13 @@ public sealed partial class TitleMode
             }
             (Account.deviceID, Account.seqID, Account.publicID) = (begun.Secret, moved.UID, "");
             ClientData.instance.TransferID = "";
-            // The interrupted battle belongs to the former account.
+            // The interrupted battle and the pages of the lobby belong to the former account.
             SavedBattle.Forget();
+            InitPrefab.Forget();
         }
         if (!isHere || Account.Save())
             Credential.EndMove();
         return isHere;
-    }
-
-    private static void BackToTitle1()
-    {
-        InitPrefab.Forget();
-        MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
     }
 
     private void OnClickClearCache()
