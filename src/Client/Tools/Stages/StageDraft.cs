@@ -164,8 +164,8 @@ public sealed class StageDraft
     /// <summary>Whether somebody stands in the row that shrinking at a cell would remove.</summary>
     public bool IsRowUsed(int x, int z)
     {
-        bool isColumn = x == 0 || x == Width - 1;
-        return People.Any(slot => isColumn ? (int?)slot["x"] == x : (int?)slot["y"] == z);
+        bool isColumn = x == 0 || x == Width - 1, isRow = z == 0 || z == Depth - 1;
+        return People.Any(slot => isColumn ? (int?)slot["x"] == x : isRow && (int?)slot["y"] == z);
     }
 
     private IEnumerable<JsonObject> People => new[] { Foes, Allies, Guests }.SelectMany(SlotsOf);
@@ -195,8 +195,12 @@ public sealed class StageDraft
         }
         foreach (JsonArray cells in GoalsOf(AtCells))
         {
+            // A place to hold whose row has gone is the one beside it.
             for (int i = 0; i + 1 < cells.Count; i += 2)
-                (cells[i], cells[i + 1]) = ((int)cells[i]! + moveX, (int)cells[i + 1]! + moveZ);
+            {
+                (cells[i], cells[i + 1]) = (
+                    Math.Clamp((int)cells[i]! + moveX, 0, width - 1), Math.Clamp((int)cells[i + 1]! + moveZ, 0, depth - 1));
+            }
         }
         (Stage["width"], Stage["height"], Stage[Heights], Stage[Elements]) = (width, depth, List(heights), List(elements));
     });

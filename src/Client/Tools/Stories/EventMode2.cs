@@ -54,10 +54,9 @@ public sealed class EventMode2 : Panel
     public void Show(IEnumerable<EventNode> told)
     {
         speakers.Clear();
+        place.Address = told.LastOrDefault(static line => line.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
         foreach (EventNode line in told)
         {
-            if (line.background is { Length: > 0 } background)
-                place.Address = "UI/BG/" + background;
             if (line.faceID == EventNode.Narrator)
                 speakers.Listen();
             else if (line.faceID >= 0)

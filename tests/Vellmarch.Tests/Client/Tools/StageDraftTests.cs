@@ -58,13 +58,18 @@ public sealed class StageDraftTests
         Assert.Equal(20, draft.Quest.MaxTurn);
         Assert.Equal([20], draft.Quest.conditions![0].list);
         Assert.Equal([1, 1, 3, 1], draft.Quest.conditions[1].list);
+        Assert.True(draft.Resize(3, 0, grows: false));
+        Assert.Equal([1, 1, 2, 1], draft.Quest.conditions![1].list);
     }
 
     [Fact]
     public void Nothing_shrinks_away_and_nothing_grows_in_the_middle()
     {
         Assert.False(Make(1, 1).Resize(0, 0, grows: false));
-        Assert.False(Make(3, 3).Resize(1, 1, grows: true));
+        StageDraft draft = Make(3, 3);
+        draft.PutUnit(0, 1, Side.Foe, 3000);
+        Assert.False(draft.Resize(1, 1, grows: true));
+        Assert.Equal((true, false), (draft.IsRowUsed(0, 1), draft.IsRowUsed(1, 1)));
     }
 
     [Fact]
