@@ -76,7 +76,9 @@ public partial class StageBattle
 
     private void Push(Unit unit, Point cell, bool isCharge)
     {
-        if (cell == unit.gridPos)
+        field.Place(Units, props);
+        // A big unit needs room for all its cells.
+        if (cell == unit.gridPos || field.WillCollide(cell, unit))
             return;
         unit.lastGridPos = unit.gridPos = cell;
         Tell(new Pushed(unit.UniqueBattleFieldID, cell, isCharge));

@@ -162,6 +162,22 @@ public class StageBattleTests
         Assert.Equal(new Point(2, 0), skirmish['b'].gridPos);
     }
 
+    [Theory]
+    [InlineData("......... .A.b..... .........", 5)]
+    [InlineData("......... .A.b..... ......c..", 3)]
+    [InlineData("......... .A.b..... ......#..", 3)]
+    [InlineData("...... .A.b.. ......", 3)]
+    public void A_big_unit_is_pushed_only_where_all_of_it_has_room(string map, int column)
+    {
+        const int Push = 2;
+        Skirmish skirmish = new(map, Skirmish.Attack(Push, static row => row.targetMove = 2));
+        (skirmish.Kind('A').fixedSkill, skirmish.Kind('b').size) = ([Push], 3);
+        Point side = skirmish['b'].gridPos - new Point(1, 0);
+        skirmish.Battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, side, Push, turn: 1));
+        Assert.True(skirmish['b'].HP < Skirmish.Health);
+        Assert.Equal(new Point(column, 1), skirmish['b'].gridPos);
+    }
+
     [Fact]
     public void The_other_form_takes_over_shares_and_buffs_has_its_aura_at_once_and_is_kept_for_next_time()
     {
