@@ -66,7 +66,7 @@ public sealed partial class StageInputHandler
         if (!IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))
             return;
         ButtonSFX.Click();
-        string help = Caption.Get("UseDefenderBuffHelp", Caption.GetUnitName(unit.supporterUnit?.UnitID ?? -1));
+        string help = Caption.Get("UseDefenderBuffHelp", stage.Hud.NameOf(unit.supporterUnit?.UniqueBattleFieldID ?? 0));
         // Whoever has walked stays there, since the turn goes on.
         Ask(Caption.Get("UseDefenderBuffTitle"), help, () => Give(new StageCommand
         {
