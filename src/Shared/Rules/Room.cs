@@ -23,11 +23,13 @@ public static class Room
             : world.Rows<UnitPromotionObject>()
                 .Find(way => way.id == kind && account.GetUnitObjByID(way.promote) is not null)?.promote ?? kind;
 
+        /// <summary>The companion of a kind, who may have been promoted since; null for somebody who never joined.</summary>
+        public UnitObject? FindCompanion(int kind, WorldTables world) => account.GetUnitObjByID(account.NowKnownAs(kind, world));
+
         /// <summary>How many more of some goods the player can take now. The rest has to wait among the parcels.</summary>
         public int RoomFor(Goods goods, WorldTables world) => goods.Kind switch
         {
-            GoodsKind.Unit when account.GetUnitObjByID(account.NowKnownAs(goods.Id, world)) is null
-                && (account.units?.Count ?? 0) >= account.unitCap => 0,
+            GoodsKind.Unit when account.FindCompanion(goods.Id, world) is null && (account.units?.Count ?? 0) >= account.unitCap => 0,
             GoodsKind.Unit => account.UseOf(goods, world),
             GoodsKind.Weapon => account.RoomForWeapons(world.One<ConstDesignTable>() ?? ConstDesignTable.ParseDesignData("[]")),
             GoodsKind.Item or GoodsKind.Skill => account.Count(goods.Kind, goods.Id) is >= 0 and int held
@@ -41,7 +43,7 @@ public static class Room
         /// </summary>
         public int UseOf(Goods goods, WorldTables world) => goods.Kind switch
         {
-            GoodsKind.Unit when account.GetUnitObjByID(account.NowKnownAs(goods.Id, world)) is { } owned =>
+            GoodsKind.Unit when account.FindCompanion(goods.Id, world) is { } owned =>
                 Math.Max(0, UnitObject.MostLimitBreaks - owned.limit),
             GoodsKind.Unit => UnitObject.MostLimitBreaks + 1,
             GoodsKind.Item when world.Find<ItemDataObject>(goods.Id) is { Effect: ItemEffect.BringsTheme } card =>

@@ -102,7 +102,7 @@ public sealed class OddsPanel : LobbyPanel
         });
         if (own != "")
             content.Children.Add(new Ribbon { Text = own, IsGold = true, Height = 22, Position = middle + new Vector2(0, IconSize / 2) });
-        if (one is { Kind: GoodsKind.Unit, IsHeld: true })
+        if (one.Kind == GoodsKind.Unit && ClientData.instance.userData?.FindCompanion(one.Id, ClientData.Tables.World) is not null)
             content.Children.Add(new Sprite
             {
                 Name = "is here", SpriteName = "icon.CheckCircle", Width = 22, Height = 22, Color = Palette.Jade,

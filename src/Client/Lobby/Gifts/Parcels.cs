@@ -126,12 +126,11 @@ public sealed class Parcels
             Notice.Show(Caption.Get("Gift_noRoomYet"));
             return;
         }
-        UserDataObject? account = ClientData.instance.userData;
         string reason = gift.type switch
         {
             "weapon" => "error_weaponBuyTooMuch",
             // A unit that could not join had no bed; one that is there already has no limit left to break.
-            "unit" when account?.GetUnitObjByID(account.NowKnownAs(gift.value, ClientData.Tables.World)) is null => "error_unitBuyTooMuch",
+            "unit" when ClientData.instance.userData?.FindCompanion(gift.value, ClientData.Tables.World) is null => "error_unitBuyTooMuch",
             "unit" => "ClaimGiftFailedUnit",
             _ => "",
         };

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
 using Vellmarch.Tests.Session;
 
@@ -11,16 +12,25 @@ public class RevealTests : DataTest
     {
         GameSkin.Register();
         Scenes.Active.Add(new UIFrameManager());
-        LoadUnits("""[{"id":1,"rare":2},{"id":2,"rare":3}]""");
+        LoadUnits("""[{"id":2003,"rare":2},{"id":2050,"rare":3}]""");
     }
 
     [Fact]
     public void A_copy_of_a_unit_that_was_promoted_meanwhile_breaks_the_limit_of_its_new_kind()
     {
-        Load("UnitPromotion.txt", """[{"id":1,"promote":2}]""");
-        Account("""{"units":[{"id":2,"limit":3}],"unitsLibrary":[{"id":1},{"id":2}]}""");
-        RewardEntry entry = Assert.Single(RewardEntry.Of([Goods.Unit(1)], Belongings.Now()));
-        Assert.Equal((2, 4, false), (entry.Goods.Id, entry.Limit, entry.IsNew));
+        Load("UnitPromotion.txt", """[{"id":2003,"promote":2050}]""");
+        Account("""{"units":[{"id":2050,"limit":3}],"unitsLibrary":[{"id":2003},{"id":2050}]}""");
+        RewardEntry entry = Assert.Single(RewardEntry.Of([Goods.Unit(2003)], Belongings.Now()));
+        Assert.Equal((2050, 4, false), (entry.Goods.Id, entry.Limit, entry.IsNew));
+    }
+
+    [Fact]
+    public void A_bell_marks_those_who_are_here_under_their_new_name()
+    {
+        Load("UnitPromotion.txt", """[{"id":2003,"promote":2050}]""");
+        Account("""{"units":[{"id":2050}]}""");
+        UIFrameManager.GetOrAddPage<OddsPanel>()!.Show(new Bell("", Goods.Gem(1), [new Chance(2, 1000, [Goods.Unit(2003)])]));
+        new Driver().Find("is here");
     }
 
     [Fact]
