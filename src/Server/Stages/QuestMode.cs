@@ -41,13 +41,15 @@ public sealed class QuestMode : BattleMode
         return cache;
     }
 
-    /// <summary>The supporter of each unit, from the kind of teams for the area.</summary>
+    /// <summary>The supporter of each unit, from the kind of teams for the area. Whoever is on an errand supports nobody.</summary>
     private static List<int> Partners(Call call, int area, List<int> company)
     {
         UserDataObject account = call.Player.Account;
         bool holdsDown = Watch.IsForHolding(call, area);
+        List<int> behind = account.GetMainSubTeam(UserDataObject.Selected, holdsDown) ?? [];
         return PartnersOf(
-            company, account.GetMainTeam(UserDataObject.Selected, holdsDown), account.GetMainSubTeam(UserDataObject.Selected, holdsDown));
+            company, account.GetMainTeam(UserDataObject.Selected, holdsDown),
+            behind.ConvertAll(id => account.GetUnitObjByID(id)?.expedition == true ? -1 : id));
     }
 
     public override void Pay(Call call, OpenStage open)

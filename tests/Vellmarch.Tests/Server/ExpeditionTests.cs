@@ -1,6 +1,7 @@
 using Vellmarch.Server;
 using Vellmarch.Shared.Requests;
 using Journeys = Vellmarch.Server.Expeditions.Journeys;
+using OpenStage = Vellmarch.Server.Stages.OpenStage;
 
 namespace Vellmarch.Tests.Server;
 
@@ -56,6 +57,26 @@ public class ExpeditionTests : RealWorld
             (await player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { unit }, count = 1 })).Error;
         Assert.Equal("error_UnitIsAway", await Clear(Spare));
         Assert.Null(await Clear(Napkin));
+    }
+
+    [Theory]
+    [InlineData(false, Spare)]
+    [InlineData(true, -1)]
+    public async Task Whoever_is_away_supports_nobody(bool isAway, int supporter)
+    {
+        using TestClient player = await Player(static account =>
+        {
+            account.questProgress = new() { ["3"] = 6 };
+            account.units!.Add(new UnitObject { id = Spare });
+        });
+        await player.Ask(new CommitSuppressTeamData
+        {
+            suppressTeam = Json.Write(new { t0 = new[] { Napkin } }), suppressSubTeam = Json.Write(new { s0 = new[] { Spare } }),
+            suppressTeamCurrent = 0,
+        });
+        Change(player, account => account.GetUnitObjByID(Spare)!.expedition = isAway);
+        await player.Ask(new CreateStage { region = 5101, questID = 1, userUnits = { [player.UID] = [Napkin] } });
+        Assert.Equal([supporter], Server.Parts.Database.Do(work => work.Get<OpenStage>(player.UID).partners));
     }
 
     [Fact]
