@@ -113,6 +113,8 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
             side = side, uid = call.UID, team = asked.team, until = call.Now.Seconds + (isAlone ? Short : Patience),
             faced = CastleNeighbours.FindDefender(call, war, 1 - side),
         };
+        // An earlier one may still wait, and a crowd of them would hide the attacks of others.
+        war.attacks.RemoveAll(other => other.uid == call.UID);
         war.attacks.Add(attack);
         war.Tell(side, ArenaInfoType.AttackEnemy, call, call.UID);
         return new Requests.AttackEnemyGuild.Answer(soldier.state, attack.until, call.Now.Seconds);

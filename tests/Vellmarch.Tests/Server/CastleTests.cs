@@ -120,6 +120,23 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_attacks_several_times_at_once()
+    {
+        using TestClient player = await Founder("Second Soup");
+        for (int i = 0; i < 3; i++)
+        {
+            await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+            // A battle that never began has ended, and the team is free for another order.
+            await player.Ask(new Requests.GvGBattleEnd());
+        }
+        Server.Parts.Database.Do(work =>
+        {
+            string guild = work.Get<UserDataObject>(player.UID).guildID!;
+            return Assert.Single(work.Get<CastleWar>(work.Get<CastleCamp>(guild).war).attacks, attack => attack.uid == player.UID);
+        });
+    }
+
+    [Fact]
     public async Task A_battle_that_was_prepared_for_one_order_counts_for_no_other()
     {
         using TestClient player = await Founder("Second Soup");
