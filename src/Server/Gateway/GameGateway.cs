@@ -38,9 +38,14 @@ public sealed class GameGateway(ServerParts server, ILogger log)
             context.Response.StatusCode = refused.StatusCode;
             return;
         }
-        using RateLimitLease room = server.Limits.Answers.AttemptAcquire(Limits.SourceOf(context), answer.Length >> 10);
+        using RateLimitLease room = server.Limits.Answers.AttemptAcquire(
+            Limits.SourceOf(context), Math.Min(answer.Length >> 10, Limits.MostUnread));
         if (!room.IsAcquired)
-            answer = Envelope.WriteError(Refusal.TooMuch);
+        {
+            // The command may have run. Whoever loses an answer asks for it again, but a refusal would say that nothing was done.
+            context.Abort();
+            return;
+        }
         context.Response.ContentType = "application/json;charset=utf-8";
         await context.Response.Send(answer);
     }

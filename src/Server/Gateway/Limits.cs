@@ -17,7 +17,9 @@ public sealed class Limits : IDisposable
     public PartitionedRateLimiter<string> Requests { get; } = AtOnce(32, waiting: 400);
 
     /// <summary>The answers that a source has not read yet, in kilobytes. The largest ones have some thousand.</summary>
-    public PartitionedRateLimiter<string> Answers { get; } = AtOnce(32 << 10, waiting: 0);
+    public PartitionedRateLimiter<string> Answers { get; } = AtOnce(MostUnread, waiting: 0);
+
+    public const int MostUnread = 8 << 10;
 
     /// <summary>The files that a source downloads at a time.</summary>
     public PartitionedRateLimiter<string> Downloads { get; } = AtOnce(64, waiting: 400);

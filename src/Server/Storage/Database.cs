@@ -55,7 +55,7 @@ public sealed class Database : IDisposable
     /// How many records are remembered before those are forgotten that nobody has used since, and how many letters they have. In memory, a
     /// record takes some ten times that.
     /// </summary>
-    private const int MostRemembered = 2500, MostLetters = 8 << 20;
+    private const int MostRemembered = 2500, MostLetters = 4 << 20;
 
     /// <summary>The number of pages that are copied while others wait, and the milliseconds in which these have their turn.</summary>
     private const int PagesAtOnce = 500, RestOfCopy = 5;

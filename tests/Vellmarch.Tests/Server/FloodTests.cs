@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Server;
+using Vellmarch.Server.Gateway;
 
 namespace Vellmarch.Tests.Server;
 
@@ -97,6 +98,21 @@ public sealed class FloodTests : RealWorld
         // Each is there twice: as an object, and as it was stored.
         const long All = 2L * Records * Letters * sizeof(char);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, All / 2);
+    }
+
+    [Fact]
+    public async Task Whoever_gets_no_answer_since_too_many_are_unread_asks_for_it_again()
+    {
+        using TestClient player = await Player();
+        const int Number = 4711;
+        Task<TestClient.Reply> Buy() => player.Call("BuyFriendCap", repeated: Number);
+        int gems = (await Account(player)).gem;
+        using (Server.Parts.Limits.Answers.AttemptAcquire("127.0.0.1", Limits.MostUnread))
+            await Assert.ThrowsAsync<HttpRequestException>(Buy);
+        Assert.InRange((await Account(player)).gem, 0, gems - 1);
+        int left = (await Account(player)).gem;
+        Assert.Null((await Buy()).Error);
+        Assert.Equal(left, (await Account(player)).gem);
     }
 
     [Fact]
