@@ -33,7 +33,7 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
         if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
         {
             made.Note(call, AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds));
-            call.Work.Put(made.id, new Newcomer { seen = call.Now.Seconds, madeFor = MadeAccount.KeyOf(asked.deviceID) });
+            Newcomer.Enter(call, made.id, asked.deviceID);
             Newcomer.DeleteForgotten(call);
         }
         return new Requests.GetFreeAcountID.Made(made.id);

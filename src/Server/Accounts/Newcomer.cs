@@ -8,31 +8,55 @@ namespace Vellmarch.Server.Accounts;
 /// </summary>
 public sealed class Newcomer
 {
-    /// <summary>For how long a newcomer may stay away, in seconds.</summary>
-    private const long LongestAbsence = 30 * 24 * 60 * 60;
+    /// <summary>For how long a newcomer may stay away, in days on which somebody was here.</summary>
+    private const int LongestAbsence = 30;
 
     /// <summary>How many are deleted when a new one comes.</summary>
     private const int Few = 3;
 
-    /// <summary>The time of the last visit, in seconds.</summary>
-    public long seen;
+    /// <summary>The number of the day of the last visit.</summary>
+    public int seen;
 
     /// <summary>The key of the account's <see cref="GetFreeAcountID.MadeAccount"/>.</summary>
     public string madeFor = "";
 
+    /// <summary>
+    /// Counts the days on which somebody was here. The server's clock may be a year ahead for a while, which must not cost anybody the
+    /// account.
+    /// </summary>
+    public sealed class Calendar
+    {
+        public int date, days;
+    }
+
     /// <summary>Notes that a player is here, if they are a newcomer.</summary>
     public static void Visit(Call call)
     {
+        int today = Today(call);
         if (call.Work.Find<Newcomer>(call.UID) is { } newcomer)
-            newcomer.seen = call.Now.Seconds;
+            newcomer.seen = today;
     }
+
+    /// <summary>Marks a new account.</summary>
+    /// <param name="secret">The secret for which it was made.</param>
+    public static void Enter(Call call, string uid, string secret) =>
+        call.Work.Put(uid, new Newcomer { seen = Today(call), madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret) });
 
     /// <summary>Deletes some of those who have stayed away for too long.</summary>
     public static void DeleteForgotten(Call call)
     {
         foreach (string uid in call.Work.Owners<Newcomer>(
-            "json ->> 'seen' < @1 ORDER BY json ->> 'seen' LIMIT @2", call.Now.Seconds - LongestAbsence, Few))
+            "json ->> 'seen' < @1 ORDER BY json ->> 'seen' LIMIT @2", Today(call) - LongestAbsence, Few))
             Delete(call, uid);
+    }
+
+    private static int Today(Call call)
+    {
+        Calendar calendar = call.Work.Get<Calendar>("all");
+        int date = DateOnly.FromDateTime(call.Now.Date).DayNumber;
+        if (calendar.date != date)
+            (calendar.date, calendar.days) = (date, calendar.days + 1);
+        return calendar.days;
     }
 
     private static void Delete(Call call, string uid)
@@ -48,7 +72,10 @@ public sealed class Newcomer
             foreach (string friend in player.Account.friends?.ToArray() ?? [])
                 Friendship.End(call, player, friend);
         }
-        call.Work.Remove<GetFreeAcountID.MadeAccount>(call.Work.Find<Newcomer>(uid)!.madeFor);
+        // The device may have another account by now.
+        string madeFor = call.Work.Find<Newcomer>(uid)!.madeFor;
+        if (call.Work.Find<GetFreeAcountID.MadeAccount>(madeFor)?.id == uid)
+            call.Work.Remove<GetFreeAcountID.MadeAccount>(madeFor);
         call.Work.RemoveAll(uid);
         AccountBook.Delete(call.Work, uid);
     }

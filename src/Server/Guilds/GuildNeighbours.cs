@@ -33,7 +33,10 @@ public static class GuildNeighbours
     /// <summary>A long absence counts as this many days.</summary>
     private const int MostDays = 7;
 
-    /// <summary>Seconds before somebody answers, so that it does not happen while the player still looks at the button.</summary>
+    /// <summary>
+    /// Seconds before somebody answers, so that it does not happen while the player still looks at the button. What lies further ahead than
+    /// that was written while the server's clock was wrong.
+    /// </summary>
     private const int TimeToAnswer = 60;
 
     /// <summary>Seconds of absence after which a president is replaced, and the most for a successor.</summary>
@@ -65,7 +68,7 @@ public static class GuildNeighbours
         }
         ReplaceLostPresident(call, guild);
         GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
-        if (call.Now.Date - guild.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
+        if ((call.Now.Date - guild.createdAt).Duration() < TimeSpan.FromSeconds(TimeToAnswer))
             return;
         Follow(call, guild, hall);
         int today = DateOnly.FromDateTime(call.Player.Today).DayNumber, days = Math.Clamp(today - hall.day, 0, MostDays);
@@ -125,7 +128,7 @@ public static class GuildNeighbours
             if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild
                 || !call.IsNeighbour(guild.leaderID)
                 || call.Work.Get<GuildHall>(id).requests.Find(request => request.UID == call.UID) is not { } request
-                || call.Now.Date - request.createdAt < TimeSpan.FromSeconds(TimeToAnswer))
+                || (call.Now.Date - request.createdAt).Duration() < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
             Membership.Enter(call, call.Player, guild, GuildOffices.Member);
             call.Player.Announce(EventQueueObject.GuildNews);
@@ -136,7 +139,7 @@ public static class GuildNeighbours
     /// <summary>Lets in the neighbours whom a player has invited a while ago, if there are free chairs.</summary>
     private static void Follow(Call call, KnightsGuildObject guild, GuildHall hall)
     {
-        foreach ((string uid, long time) in hall.invited.Where(entry => call.Now.Seconds - entry.Value >= TimeToAnswer).ToArray())
+        foreach ((string uid, long time) in hall.invited.Where(entry => Math.Abs(call.Now.Seconds - entry.Value) >= TimeToAnswer).ToArray())
         {
             hall.invited.Remove(uid);
             if (guild.HasFreeChair && call.FindPlayer(uid) is { } neighbour && GuildCommand.Find(call.Work, neighbour) is null)

@@ -39,7 +39,7 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         // Officers who stay away bar no further doors.
         foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
             .Where(other => Membership.RequestsTo(call, other)
-                .Exists(one => one.UID == call.UID && call.Now.Date - one.createdAt > Patience))
+                .Exists(one => one.UID == call.UID && (call.Now.Date - one.createdAt).Duration() > Patience))
             .ToArray())
             Membership.Refuse(call, call.UID, silent);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");

@@ -7,7 +7,12 @@ namespace Vellmarch.Server.Players;
 public sealed partial class Player
 {
     public bool CanBorrowFrom(string uid) => Account.friends?.Contains(uid) == true
-        && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && entry.sec + tables.World.AllyRest > now.Seconds) != true;
+        && Account.allyCoolDownSecs?.Exists(entry => entry.allyUID == uid && Rests(entry)) != true;
+
+    /// <summary>Forgets whom the player has borrowed from longer ago. Clients would count on when the server's clock was ahead.</summary>
+    private void ForgetOldLoans() => Account.allyCoolDownSecs?.RemoveAll(entry => !Rests(entry));
+
+    private bool Rests(AllyCoolDownSecObject loan) => now.IsBefore(loan.sec + tables.World.AllyRest, tables.World.AllyRest);
 
     /// <summary>Whether the player lends a unit: the one that others see with the figure, or else the leader of the team.</summary>
     public bool Lends(int unit) =>

@@ -38,6 +38,7 @@ public sealed partial class Player
     public void LookIn(List<LoginRewardObject> calendar, List<LoginExtraReward> campaigns)
     {
         ForgetOldPlays();
+        ForgetOldLoans();
         LastVisit visit = work.Get<LastVisit>(UID);
         string today = TodayText;
         if (string.CompareOrdinal(visit.day, today) >= 0)

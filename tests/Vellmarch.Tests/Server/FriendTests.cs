@@ -80,9 +80,14 @@ public class FriendTests : RealWorld
         Assert.Equal("0", await friend.Ask(wish));
         await host.Ask(new ReplyNewFriend { reply = "accept", target = passer.UID });
 
-        await Pass(TimeSpan.FromDays(20), faithful);
-        await faithful.Call("GetUserData");
-        await Pass(TimeSpan.FromDays(20), faithful, host, friend);
+        for (int day = 0; day < 32; day++)
+        {
+            await Pass(TimeSpan.FromDays(1), faithful);
+            await faithful.Call(day is 0 or 20 ? "GetUserData" : "GetServerTime");
+            await Pass(TimeSpan.Zero, host);
+            await host.Call("GetUserData");
+        }
+        await Pass(TimeSpan.Zero, friend);
         Assert.Contains(passer.UID, (await Account(host)).friends!);
         using TestClient next = await Player();
         Assert.DoesNotContain(passer.UID, (await Account(host)).friends!);

@@ -9,10 +9,14 @@ namespace Vellmarch.Tests.Server;
 /// <summary>A clock that was wrong, guessed gift codes and records that cannot be read harm nobody else.</summary>
 public sealed class HardshipTests : RealWorld
 {
+    /// <summary>A guild of neighbours, who let in those who ask.</summary>
+    private const string LampsGuild = "N2";
+
     [Fact]
     public async Task A_clock_that_was_a_year_ahead_keeps_nobody_waiting_for_a_year()
     {
-        using TestClient player = await Player();
+        using TestClient player = await Player(Grow), friend = await Player(), idle = await Player();
+        Change(player, account => account.friends = [friend.UID]);
         DateTimeOffset right = Time.Moment;
         Time.Moment = right.AddYears(1);
         int presents = (await Account(player)).loginRewardCounter;
@@ -26,9 +30,22 @@ public sealed class HardshipTests : RealWorld
             return true;
         });
         Assert.Null((await player.Call("PostComment", new { msg = "Soup?", room = (await Account(player)).room })).Error);
+        CreateStage wish = new()
+        {
+            region = 1, questID = 1, difficulty = 0, userUnits = new() { [player.UID] = [0], [friend.UID] = [0] },
+        };
+        await player.Ask(wish);
+        await player.Ask(new ConfirmCreateStage());
+        Assert.Equal("error_AllyNotReady", await player.Refused(wish));
+        Assert.Equal("ok", await player.Ask(new RequestJoinGuild { guildID = LampsGuild }));
+        using TestClient late = await Player();
 
-        Time.Moment = right;
-        Assert.Equal(presents, (await Account(player)).loginRewardCounter);
+        await Pass(right - Time.Moment, player, idle);
+        UserDataObject account = await Account(player);
+        Assert.Equal((presents, LampsGuild), (account.loginRewardCounter, account.guildID));
+        Assert.Empty(account.allyCoolDownSecs!);
+        await player.Ask(wish);
+        Assert.Equal(idle.UID, (await Account(idle)).UID);
         Assert.Null((await player.Call("PostComment", new { msg = "Soup!", room = (await Account(player)).room })).Error);
         Assert.Equal("", (await player.Call("GetExpeditionResult", new { ID = 1 }))["error"].GetString());
         Time.Moment = right.AddDays(1);
