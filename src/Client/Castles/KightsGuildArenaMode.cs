@@ -184,10 +184,12 @@ public sealed class KightsGuildArenaMode : Component
     };
 
     /// <summary>Begins the battle of the team at the gate as soon as the server lets it.</summary>
-    private static IEnumerator ArenaBattleMatch()
+    private IEnumerator ArenaBattleMatch()
     {
         Reply<AskEnterArenaBattle.Answer> reply = new();
-        yield return Server.AskQuietly(new AskEnterArenaBattle(), reply);
+        yield return War.AskBattle(reply);
+        if (!War.IsAttacking)
+            basicPanel.AddReport("DoorOpen", Caption.Get("War_cameBack"), isOurs: true);
         if (reply.Value is not { enter: true } battle || !AccountDocument.TakeStages(battle.masterData))
             yield break;
         bool isRefused = false;

@@ -128,12 +128,12 @@ public sealed class AskEnterArenaBattle : CastleCommand
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         if (soldier.state != ArenaPlayerState.Attacking)
-            return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+            return NotYet();
         if (war.attacks.Find(attack => attack.uid == call.UID) is { } attack)
         {
             bool isHumanHere = attack.faced != "" && war.sides[1 - attack.side].members.Contains(attack.faced);
             if (call.Now.IsBefore(attack.until, AttackEnemyGuild.Patience) && !isHumanHere)
-                return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+                return NotYet();
             war.attacks.Remove(attack);
             (soldier.opponent, soldier.hasBegun) = (attack.faced, false);
             soldier.opponentTeam = isHumanHere ? call.Work.Get<CastleSoldier>(attack.faced).team : "";
@@ -144,9 +144,11 @@ public sealed class AskEnterArenaBattle : CastleCommand
         else if (soldier.stage == 0)
         {
             soldier.state = ArenaPlayerState.None;
-            return new Requests.AskEnterArenaBattle.Answer(false, 0, 0, null);
+            return NotYet();
         }
-        return new Requests.AskEnterArenaBattle.Answer(true, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
+        return new Requests.AskEnterArenaBattle.Answer(soldier.state, true, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
+
+        Requests.AskEnterArenaBattle.Answer NotYet() => new(soldier.state, false, 0, 0, null);
     }
 }
 

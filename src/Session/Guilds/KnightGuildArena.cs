@@ -92,6 +92,16 @@ public sealed class KnightGuildArena
             (State, wait, attacked) = (answer.state, answer.endTime - answer.serverTime, Clock.RealTime);
     }
 
+    /// <summary>
+    /// Asks whether the battle of the team at the gate begins. The server calls a team back whose player was away for too long.
+    /// </summary>
+    public IEnumerator AskBattle(Reply<AskEnterArenaBattle.Answer> reply)
+    {
+        yield return Server.AskQuietly(new AskEnterArenaBattle(), reply);
+        if (reply.Value is { } answer)
+            State = answer.state;
+    }
+
     /// <summary>Lets a team mend the wall.</summary>
     public IEnumerator RepairCastle(int team, Reply<string> reply)
     {
@@ -107,8 +117,12 @@ public sealed class KnightGuildArena
     public IEnumerator ResetArenaTeamCD(int team, Reply<string> reply)
     {
         yield return Server.Ask(new ResetArenaTeamCD { team = KeyOf(team) }, reply);
-        if (reply.IsGood && teamCoolDown.Remove(KeyOf(team)))
+        if (!reply.IsGood)
+            yield break;
+        if (teamCoolDown.Remove(KeyOf(team)))
             OwnedGoods.ConsumeItem(CastlePay.FreshSocks, 1);
+        // Other teams may have been waiting for the same companions.
+        yield return AskTeamCoolDown();
     }
 
     /// <summary>Calls back the team that waits at the enemy's gate.</summary>

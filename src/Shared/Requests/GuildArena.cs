@@ -33,7 +33,7 @@ public sealed record AttackEnemyGuild : Request<AttackEnemyGuild.Answer>
 /// <summary>Begins the waiting team's battle: against whoever has come out, or against the guards of the wall.</summary>
 public sealed record AskEnterArenaBattle : Request<AskEnterArenaBattle.Answer>
 {
-    public sealed record Answer(bool enter, int questID, int stageID, WebMasterData? masterData);
+    public sealed record Answer(ArenaPlayerState state, bool enter, int questID, int stageID, WebMasterData? masterData);
 }
 
 /// <summary>Sends a team against the first attacker who waits at the gate.</summary>

@@ -94,6 +94,12 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal("ok", (await player.Call("ResetArenaTeamCD", new { team = "gt0" })).Text);
         Assert.Equal("TeamNotExist", Refusal(await player.Call("RepairCastle", new { team = "gt2" })).msg);
 
+        // A team comes back by itself when its player stays away.
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
+        Assert.Equal(ArenaPlayerState.Attacking, (await player.Ask(new Requests.AskEnterArenaBattle())).state);
+        Time.Moment += TimeSpan.FromSeconds(90);
+        Assert.Equal(ArenaPlayerState.None, (await player.Ask(new Requests.AskEnterArenaBattle())).state);
+
         // Somebody comes, and is faced or breaks the wall.
         Attack(player);
         Assert.Equal(CastleSoldier.OnTheBridge, (await player.Call("ToFaceGuildAttack", new { team = "gt0" }))["stageID"].GetInt32());
