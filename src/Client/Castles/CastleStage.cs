@@ -28,7 +28,7 @@ public sealed class CastleStage : StageKind
 
     public override void ShowResult(SceneController stage, BattleGains gains) => stage.Ending.Show(new UIBattleResult(gains)
     {
-        Home = () => stage.Ending.GoOnTo(""), Next = ("War_on", () => stage.Ending.GoOnTo("")),
+        Home = () => stage.Ending.GoOnTo(""), HomeCaption = "War_on",
     });
 
     public override void AfterDefeat(SceneController stage) => stage.Ending.Retreat();

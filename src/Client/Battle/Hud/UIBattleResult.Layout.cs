@@ -54,7 +54,7 @@ public sealed partial class UIBattleResult
         });
         Children.Add(homeButton = new TealButton
         {
-            Name = "go home", Caption = "Result_home", Width = 190, Height = 56, Position = new Vector2(-519, KeysY),
+            Name = "go home", Caption = "Battle_goHome", Width = 190, Height = 56, Position = new Vector2(-519, KeysY),
             Clicked = () => Home(),
         });
         Children.Add(helper = new Widget

@@ -43,7 +43,7 @@ public sealed partial class UIBattleResult : Panel
     public required Action Home { get; init; }
 
     /// <summary>The caption of the key that leads home.</summary>
-    public string HomeCaption { get; init; } = "Result_home";
+    public string HomeCaption { get; init; } = "Battle_goHome";
 
     /// <summary>More about the battle, at the right of the company.</summary>
     public Widget Story

@@ -68,11 +68,8 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
         ClientData.Guild.Dungeon.Clear();
     }
 
-    public override void ShowResult(SceneController stage, BattleGains gains)
-    {
-        void Back() => stage.Ending.GoOnTo(Cellar);
-        stage.Ending.Show(new UIBattleResult(gains) { Home = Back, Next = ("Cellar_back", Back) });
-    }
+    public override void ShowResult(SceneController stage, BattleGains gains) =>
+        stage.Ending.Show(new UIBattleResult(gains) { Home = () => stage.Ending.GoOnTo(Cellar), HomeCaption = "Cellar_back" });
 
     public override void AfterDefeat(SceneController stage) => stage.Ending.Retreat();
 
