@@ -69,6 +69,9 @@ public sealed partial class LegionPanel : CloseUpPage
         if (ClientData.instance.userData?.corpsOfLegion is not { Count: >= UserDataObject.Legions } legions
             || legions.Exists(static legion => legion.isWar) != status.isWar)
             yield return AccountRefresh.Now(withNotices: false);
+        // On a new day the barracks hire again.
+        else if (AccountRefresh.IfOld() is { } refresh)
+            yield return refresh;
         country.Show(WarMap.Of(status.legionData?.mapPrefab));
         if (tab == WarTab)
         {

@@ -136,6 +136,9 @@ public sealed partial class RaidRoom
         yield return Server.Do(new UseRoomUnit { unitID = unit, roomUID = About.roomUID }, reply);
         if (reply.IsGood)
             yield return Send("selectUnit", ("unitID", $"{unit}"));
+        else
+            // The page shows the choice already.
+            Changed?.Invoke();
     }
 
     public IEnumerator AskToLeave(RaidMember member) => Send("kickUser", ("UID", member.Player.UID));
