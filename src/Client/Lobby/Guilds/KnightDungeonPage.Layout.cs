@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Guilds;
 
 public sealed partial class KnightDungeonPage
 {
-    private const float Left = -340, Beside = Left + 80, FactWidth = 290, ViewsHeight = 66, HintHeight = 50;
+    private const float Left = -340, Beside = Left + 80, FactWidth = 350, ViewsHeight = 66, HintHeight = 50;
 
     private LandModel bigPic = null!;
     private Label nameLabel = null!, bootyHint = null!;

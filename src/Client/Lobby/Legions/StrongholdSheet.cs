@@ -10,7 +10,7 @@ public sealed class StrongholdSheet : PaperPanel
 {
     internal const int MostSpirit = 100;
 
-    private const float Inside = 320, BarWidth = 178, ForceHeight = 46;
+    private const float Inside = 320, BarWidth = 158, ForceHeight = 54;
 
     private readonly Ribbon stageStatusLabel;
     private readonly Label stageNameLabel, stageClearEffectLabel;
@@ -147,8 +147,8 @@ public sealed class StrongholdSheet : PaperPanel
             float end = 24 + Pen.Measure(health, Lettering.Number.At(17)).X;
             Box words = Box.Inset(12, 0).SkipRight(end + 4);
             pen.Sprite("well.paper", Box);
-            pen.Text(force.name ?? "", words.Move(0, string.IsNullOrEmpty(force.guildName) ? 0 : 8), Lettering.Strong.At(15));
-            pen.Text(force.guildName ?? "", words.Move(0, -9), Lettering.Small);
+            pen.Text(force.name ?? "", words.Move(0, string.IsNullOrEmpty(force.guildName) ? 0 : 11), Lettering.Strong.At(15));
+            pen.Text(force.guildName ?? "", words.Move(0, -11), Lettering.Small);
             pen.Text(health, Box.Inset(12, 0), Lettering.Number.At(17), 1);
             pen.Icon("Heart", new Vector2(Box.Right - end, Box.Center.Y), 17, Palette.Coral);
         }
