@@ -34,7 +34,8 @@ public sealed class KightsGuildArenaMode : Component
         (this.field, basicPanel, attackPage) = (field, page, window);
         basicPanel.Ordered = OpenTeams;
         basicPanel.Left = BackToHomePage;
-        basicPanel.Said = text => StartOnce("talk", SendChat(text));
+        // The line has left its field, so it must not wait for the answer to another one.
+        basicPanel.Said = text => StartRoutine(SendChat(text));
         attackPage.Chosen = ChooseTeam;
         attackPage.Filling = FillTeam;
     }
