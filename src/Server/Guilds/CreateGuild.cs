@@ -37,7 +37,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
         string name = PlayerText.Line(asked.name, settings.Restricts?.nameLen ?? 0);
         Refusal.Unless(name != "", "error_KnightsName_empty");
         Refusal.Unless(GetGuildList.Named(call, name).Length == 0, "error_KnightsName_Exist");
-        Refusal.Unless(call.Tables.Unit(asked.iconID) != null);
+        int sign = Sign(call, asked.iconID);
         foreach (DropItem part in Price(call))
             call.Player.Take(part.Goods);
 
@@ -46,7 +46,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
             guildID = "G" + Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8)),
             leaderID = call.UID,
             name = name,
-            iconID = asked.iconID,
+            iconID = sign,
             direction = settings.Directions?.FirstOrDefault(),
             joinMethod = GuildDoor.Asks,
             isHiring = true,

@@ -63,6 +63,13 @@ public abstract class GuildCommand : Command
     internal static KnightsGuildObject? Find(Storage.Work work, Player player) =>
         player.Account.guildID is { Length: > 0 } id ? work.Find<KnightsGuildObject>(id) : null;
 
+    /// <summary>The unit for a guild's banner. Main units can't be there, since everybody would see another face.</summary>
+    protected static int Sign(Call call, int unit)
+    {
+        Refusal.Unless(call.Tables.Unit(unit) != null && !UnitDataObject.IsMyMainUnit(unit));
+        return unit;
+    }
+
     /// <summary>One page of a list.</summary>
     protected static IEnumerable<T> Page<T>(IEnumerable<T> all, int limit, int skip) =>
         all.Skip(Math.Max(0, skip)).Take(Math.Clamp(limit, 0, MostAtOnce));

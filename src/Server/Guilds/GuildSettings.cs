@@ -15,9 +15,8 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
         switch (asked.key)
         {
             case "iconID":
-                int icon = asked.val.ValueKind == JsonValueKind.Number && asked.val.TryGetInt32(out int number) ? number : -1;
-                Refusal.Unless(call.Tables.Unit(icon) != null);
-                guild.iconID = icon;
+                guild.iconID = Sign(
+                    call, asked.val.ValueKind == JsonValueKind.Number && asked.val.TryGetInt32(out int unit) ? unit : -1);
                 break;
             case "isHiring":
                 Refusal.Unless(asked.val.ValueKind is JsonValueKind.True or JsonValueKind.False);
