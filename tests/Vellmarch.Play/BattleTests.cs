@@ -8,6 +8,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -485,6 +486,24 @@ public class BattleTests : PlayTest
         Player.WaitUntil("another try", static () => Input.IsListening);
         Player.Wait(Limit / 2);
         Assert.True(Input.IsListening && Hud.Time.IsShown());
+    }
+
+    [Fact]
+    public void A_friend_who_has_lent_their_own_figure_keeps_their_face_and_name_also_in_defeat()
+    {
+        const int Man = 1000;
+        AvatarObject look = new() { name = "Them", UID = "them", gender = 1, hairID = 2, faceID = 1, clothesID = 1 };
+        UserDataObject friend = new() { UID = look.UID, units = [new UnitObject { id = Man, userID = look.UID }] };
+        EnterLobby();
+        QuestObject.GetQuestObject(1, 1)!.timeLimitSec = 1;
+        StageRoad.Enter(new StageVisit(new TestPlay(), 1, 1)
+        {
+            Ally = new StageParty.Other(friend, look, [Man], []), AllyIsFriend = true,
+        });
+        Player.Find("try again");
+        Assert.Contains("Them", Battle.Units.Select(static unit => Hud.NameOf(unit.UniqueBattleFieldID)));
+        GoodsFrame[] faces = [.. SceneObject.Find("defeat")!.GetAllBelow<GoodsFrame>()];
+        Player.WaitUntil("their own face", () => faces.Count(face => face.Picture == UnitPhoto.Of(look)) == 1);
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public static class ListShots
 
         private static void Fill(PortraitCard card, UnitObject unit)
         {
-            card.ShowFace(unit.id);
+            card.ShowFace(unit.id, owner: null);
             (card.UnitName, card.Level) = (unit.GetLocalName(), unit.GetLv());
             (card.Element, card.Family, card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         }

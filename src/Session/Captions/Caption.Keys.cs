@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Engine;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -25,9 +26,13 @@ public static partial class Caption
     /// <summary>The key of a race's caption in lists of facts.</summary>
     public static string GetRaceKey(int raceID) => GetRace(raceID) is { Length: > 0 } race ? Get("RaceKey", race) : Get("RaceKeyEmpty");
 
-    /// <summary>A unit's name; the player's own figure has the player's.</summary>
-    public static string GetUnitName(int unitID) =>
-        UnitDataObject.IsMyMainUnit(unitID) ? ClientData.instance.AvatarData?.name ?? "" : ById("unit_", unitID);
+    /// <summary>The name of a kind, or of one of the player's units. The player's own figure has the player's.</summary>
+    public static string GetUnitName(int unitID) => GetUnitName(unitID, ClientData.instance.AvatarData);
+
+    /// <summary>The name of a unit that may belong to somebody else.</summary>
+    /// <param name="owner">The unit's player, whose name their own figure has; null when nobody knows them.</param>
+    public static string GetUnitName(int unitID, AvatarObject? owner) =>
+        UnitDataObject.IsMyMainUnit(unitID) && owner?.name is { Length: > 0 } player ? player : ById("unit_", unitID);
 
     public static string GetUnitTitle(int unitID) => UnitDataObject.IsMyMainUnit(unitID) ? Get("title_my_unit") : ById("title_", unitID);
 

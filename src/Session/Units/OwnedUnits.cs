@@ -63,8 +63,7 @@ public static partial class OwnedUnits
         /// <summary>The unit's name; for the player's own figure, the player's name.</summary>
         public string GetLocalName() => unit.GetLocalName(ClientData.instance.AvatarData);
 
-        public string GetLocalName(AvatarObject? ao) =>
-            ao is not null && UnitDataObject.IsMyMainUnit(unit.id) ? ao.name ?? "" : Caption.Get($"unit_{unit.id}");
+        public string GetLocalName(AvatarObject? ao) => Caption.GetUnitName(unit.id, ao);
 
         [FixedName]
         public bool IsTemperamentTotalMax() =>

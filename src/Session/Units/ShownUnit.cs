@@ -35,7 +35,7 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     /// <summary>Whether this is the owner's own figure, which has the owner's look.</summary>
     public bool IsFigure => UnitDataObject.IsMyMainUnit(Id);
 
-    public string Name => name ??= IsFigure && Figure?.name is { } own ? own : Caption.GetUnitName(Id);
+    public string Name => name ??= Caption.GetUnitName(Id, Figure);
 
     /// <summary>The level; 0 when it is unknown.</summary>
     public int Level => Unit?.GetLv() ?? 0;

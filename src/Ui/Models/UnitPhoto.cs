@@ -30,9 +30,12 @@ public static class UnitPhoto
     private readonly record struct Look(int Gender, int Clothes, int Face, int Hair, int HairColor, int SkinColor, int EyesColor);
 
     /// <summary>The player's own figure for a main unit, the drawn portrait for all others; null for units without one.</summary>
-    public static Texture? Of(int unitID) => UnitDataObject.IsMyMainUnit(unitID)
-        ? Of(ClientData.instance.AvatarData ?? new AvatarObject { gender = unitID < MaleUnit ? 0 : 1 })
-        : FileManager.LoadAsset<Texture>(PortraitOf(unitID));
+    public static Texture? Of(int unitID) =>
+        UnitDataObject.IsMyMainUnit(unitID) ? Of(OwnFigure(unitID)) : FileManager.LoadAsset<Texture>(PortraitOf(unitID));
+
+    /// <summary>The player's own figure; until it is known, a plain one of the main unit's gender.</summary>
+    public static AvatarObject OwnFigure(int mainUnit) =>
+        ClientData.instance.AvatarData ?? new AvatarObject { gender = mainUnit < MaleUnit ? 0 : 1 };
 
     /// <summary>
     /// The file of the drawn portrait, for callers that read it later by themselves; null for the player's own figure.

@@ -45,7 +45,7 @@ public static class GoodsPictures
         {
             // Cells of lists may have shown an item before.
             card.SpriteName = "";
-            ShowPhoto(card, id, photo => card.Picture = photo);
+            ShowPhoto(card, id, owner: null, photo => card.Picture = photo);
         }
         else
         {
@@ -63,34 +63,30 @@ public static class GoodsPictures
     }
 
     /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
-    public static void ShowFace(this PortraitCard? card, int unitID, AvatarObject? owner = null)
+    public static void ShowFace(this PortraitCard? card, int unitID, AvatarObject? owner)
     {
         if (card is not null)
-            ShowPhoto(card, unitID, card.TakePortrait, owner);
+            ShowPhoto(card, unitID, owner, card.TakePortrait);
     }
 
     /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
     public static void ShowFigure(this PortraitCard card, AvatarObject player) => ShowFigure(card, player, card.TakePortrait);
 
     /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
-    public static void ShowPhoto(Component card, int unitID, Action<Texture?> show, AvatarObject? owner = null)
+    public static void ShowPhoto(Component card, int unitID, AvatarObject? owner, Action<Texture?> show)
     {
-        if (owner is not null && UnitDataObject.IsMyMainUnit(unitID))
+        if (UnitDataObject.IsMyMainUnit(unitID))
         {
-            ShowFigure(card, owner, show);
+            ShowFigure(card, owner ?? UnitPhoto.OwnFigure(unitID), show);
         }
         else if (UnitPhoto.FileOf(unitID) is { } file)
         {
             LateAsset.Show(card, file, show);
         }
-        else if (ClientData.instance.AvatarData is { } player && UnitPhoto.IsDrawn(player))
-        {
-            LateAsset.Forget(card);
-            show(UnitPhoto.Of(unitID));
-        }
         else
         {
-            DrawPhoto(card, unitID, show);
+            LateAsset.Forget(card);
+            show(null);
         }
     }
 
@@ -106,7 +102,4 @@ public static class GoodsPictures
             LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(player)), show);
         }
     }
-
-    private static void DrawPhoto(Component card, int unitID, Action<Texture?> show) =>
-        LateAsset.Show(card, new AssetLoad<Texture>(() => UnitPhoto.Of(unitID)), show);
 }

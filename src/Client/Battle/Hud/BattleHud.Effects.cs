@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
@@ -11,14 +12,8 @@ public abstract partial class BattleHud
 {
     private const string Gifted = "Creation", Bonded = "Handshake", Supported = "AccountMultiple", Changed = "AccountSwitch";
 
-    /// <summary>The name of a unit. A stage may rename units, and the main units of players have the players' names.</summary>
     /// <param name="id">The battle id of a unit or a partner.</param>
-    public string NameOf(int id) => stage.UnitOf(id) switch
-    {
-        null => "",
-        { nameOverride: { Length: > 0 } given } => given,
-        { UnitID: var kind } => stage.LookOf(id)?.name is { Length: > 0 } own ? own : Caption.GetUnitName(kind),
-    };
+    public string NameOf(int id) => stage.UnitOf(id) is { } unit ? stage.Battle.NameOf(unit) : "";
 
     /// <summary>The player to whom a unit belongs: in a raid everybody who fights, otherwise whoever has lent it.</summary>
     internal string PlayerOf(SeenUnit seen) => stage.Shared is null ? LenderOf(seen)

@@ -47,11 +47,12 @@ public class BattleThumbnail : GoodsFrame
         if (shown != (unit.UnitID, unit.Look))
             this.ShowUnit(unit.UnitID, unit.Look);
         shown = (unit.UnitID, unit.Look);
-        (Health, Liquid, HasActed, Mark, HasBlessing) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark, unit.Partner >= 0);
+        (Health, Liquid, HasActed, Mark) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark);
+        HasBlessing = unit.Partner is not null;
         blessing.SetShown(HasBlessing);
-        if (HasBlessing)
-            (gift.Title, gift.Text) = (Caption.GetUnitName(unit.Partner), string.Join(
-                " ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(unit.Partner)?.DefenderBuff ?? -1) ?? []));
+        if (unit.Partner is var (kind, name))
+            (gift.Title, gift.Text) =
+                (name, string.Join(" ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(kind)?.DefenderBuff ?? -1) ?? []));
         blessing.Position = new Vector2(Width / 2 - 6, Height / 2 - 6);
     }
 

@@ -24,10 +24,11 @@ public sealed class BossBar : GlassPanel
         Children.Add(face = new GoodsFrame { Name = "face", Width = 54, Height = 54, Position = new Vector2(-180, -26) });
     }
 
-    public void Setup(int unitID)
+    /// <param name="called">The boss's name in this battle.</param>
+    public void Setup(int unitID, string called)
     {
         face.ShowGoods(Goods.Unit(unitID));
-        name.Text = Caption.GetUnitName(unitID);
+        name.Text = called;
     }
 
     /// <param name="before">The health before the last hit; the difference runs out slowly.</param>

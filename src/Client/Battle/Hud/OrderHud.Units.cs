@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -150,7 +151,7 @@ public sealed partial class OrderHud
             return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
                 real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
                 real is { supportBuffOn: true, supporterUnit: { } partner }
-                    && unit.Side == GameState.Turn.Player ? partner.UnitID : -1, unit.Look);
+                    && unit.Side == GameState.Turn.Player ? (partner.UnitID, stage.Battle.NameOf(partner)) : null, unit.Look);
         }
     }
 

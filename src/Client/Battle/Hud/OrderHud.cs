@@ -18,7 +18,7 @@ public sealed partial class OrderHud : BattleHud
     private SeenUnit? shown;
 
     private Unit? boss;
-    private int bossHealth = -1;
+    private int bossHealth;
 
     public OrderHud(SceneController stage) : base(stage)
     {
@@ -124,8 +124,8 @@ public sealed partial class OrderHud : BattleHud
         Boss.SetShown(boss is not null);
         if (boss is null)
             return;
-        Boss.Setup(boss.UnitID);
-        Boss.Show(boss.HP, boss.HP, boss.MaxHP);
+        Boss.Setup(boss.UnitID, stage.Battle.NameOf(boss));
+        Boss.Show(bossHealth = boss.HP, boss.HP, boss.MaxHP);
     }
 
     /// <summary>Lets the boss's lost health run out slowly.</summary>
@@ -133,8 +133,7 @@ public sealed partial class OrderHud : BattleHud
     {
         if (unit.HP <= 0)
             Boss.Hide();
-        int before = bossHealth < 0 ? unit.HP : bossHealth;
-        bossHealth = unit.HP;
+        (int before, bossHealth) = (bossHealth, unit.HP);
         if (before != unit.HP)
             Tween.Value(Boss, "health", before, unit.HP, BossRunsOut, now => Boss.Show(unit.HP, (int)now, unit.MaxHP));
     }

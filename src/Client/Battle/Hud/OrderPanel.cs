@@ -4,10 +4,10 @@ namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>A unit in the order panel.</summary>
 /// <param name="Mark">"Crown" for the leader, "AccountHeart" for a friend's unit.</param>
-/// <param name="Partner">The partner that can give a blessing; below 0 for none.</param>
+/// <param name="Partner">The kind and the name of the partner that can give a blessing; null for none.</param>
 /// <param name="Look">For the figure of a player: how that player looks.</param>
 public readonly record struct Actor(
-    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", int Partner = -1,
+    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", (int Kind, string Name)? Partner = null,
         AvatarObject? Look = null);
 
 /// <summary>All units on the field: the acting side above, its opponents below.</summary>

@@ -267,7 +267,7 @@ public sealed class UIAddExpCard : Widget
         Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 28, Caption = "Result_levelUp" });
         LevelUP.Hide();
         Height = High;
-        GoodsPictures.ShowPhoto(this, lesson.Unit, found => Change(ref photo, found));
+        GoodsPictures.ShowPhoto(this, lesson.Unit, owner: null, found => Change(ref photo, found));
         Learn(0);
     }
 

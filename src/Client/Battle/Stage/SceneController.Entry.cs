@@ -111,9 +111,7 @@ public sealed partial class SceneController
     }, entered.Facing);
 
     /// <summary>The look of the player whose figure a unit is; null for all other units.</summary>
-    internal AvatarObject? LookOf(int id) => UnitOf(id) is { } unit && UnitDataObject.IsMyMainUnit(unit.UnitID)
-        ? unit.aoOverride ?? Battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.avatarData
-        : null;
+    internal AvatarObject? LookOf(int id) => UnitOf(id) is { } unit ? Battle.LookOf(unit) : null;
 
     private UnitFigure? Appear(SeenUnit unit, float facing)
     {

@@ -45,7 +45,7 @@ public sealed partial class SceneController
         chain.saveContinuousQuestData(
             won, won.quest.continuous,
             won.Units.Concat(won.DeadUnits).Concat(won.CurrentTurnDeadUnits).DistinctBy(static unit => unit.UniqueBattleFieldID)
-                .ToDictionary(static unit => unit.UniqueBattleFieldID, static unit => Caption.GetUnitName(unit.UnitID)));
+                .ToDictionary(static unit => unit.UniqueBattleFieldID, won.NameOf));
         return visit with { Stage = next.questID, Waves = chain };
     }
 }

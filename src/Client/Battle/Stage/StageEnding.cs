@@ -113,13 +113,15 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         if (isOnlyTry)
             window.LeaveOutRetry(Caption.Get("Battle_onlyTryNote"));
         window.Why = WhyLost(stage.Battle);
-        int[] company = [.. stage.Battle.Settings.units.Where(static unit => unit.team == (int)GameState.Turn.Player)
-            .Select(static unit => unit.ID).Distinct()];
+        // A friend may have lent their own figure, which is of the same kind as the player's.
+        (int Unit, AvatarObject? Player)[] party = [.. stage.Battle.Settings.units
+            .Where(static unit => unit.team == (int)GameState.Turn.Player).Select(static unit => (unit.ID, unit.ao)).Distinct()];
+        int[] company = [.. party.Select(static one => one.Unit)];
         string advice = Kind.Counts
             ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, StageGoals.BestLevelOf(company)) : "";
         window.Hint = advice != "" ? advice : stage.Battle.quest.failedHint;
         stage.Object.Scene!.Add(window);
-        window.Show(company);
+        window.Show(company, [.. party.Select(static one => one.Player)]);
 
         void Leave(Action way)
         {

@@ -36,7 +36,7 @@ public sealed class GachaResultCard : Widget
             goods.Setup(came);
             return;
         }
-        unit.ShowFace(came.Id);
+        unit.ShowFace(came.Id, owner: null);
         (unit.UnitName, unit.Stars) = (came.Name, came.Stars);
         UnitDataObject? kind = ClientData.GetUnitData(came.Id);
         (unit.Element, unit.Family) = ((int)(kind?.element ?? 0), kind?.GetCluster() ?? 0);

@@ -22,7 +22,7 @@ public sealed class TableGuest : Widget
         isUnit = came.Kind == GoodsKind.Unit;
         if (isUnit)
         {
-            GoodsPictures.ShowPhoto(this, came.Id, found => Change(ref photo, found));
+            GoodsPictures.ShowPhoto(this, came.Id, owner: null, found => Change(ref photo, found));
         }
         else
         {

@@ -58,7 +58,7 @@ public sealed class QuestMapPreview : LandModel
         if (TokenSize <= 0)
             return null;
         float size = IsBroad(unit) ? TokenSize * 1.5f : TokenSize;
-        string name = owner?.name is { } player && UnitDataObject.IsMyMainUnit(unit) ? player : Caption.GetUnitName(unit);
+        string name = Caption.GetUnitName(unit, owner ?? ClientData.instance.AvatarData);
         GoodsFrame face = new()
         {
             Width = size, Height = size,

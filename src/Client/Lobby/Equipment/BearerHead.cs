@@ -35,7 +35,7 @@ public sealed class BearerHead : Widget
             : Caption.Get("Bearer_choose");
         if (unit?.Kind is not { } known)
             return;
-        face.ShowFace(unit.id);
+        face.ShowFace(unit.id, owner: null);
         (face.Element, face.Stars) = (unit.GetElement(), known.rare);
     }
 }

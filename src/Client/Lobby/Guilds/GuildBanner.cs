@@ -24,7 +24,7 @@ public sealed class GuildBanner : Widget
         cloth = Side ?? (unitID < 0 ? Palette.Wheat : Palette.OfElement(ClientData.GetUnitData(unitID)?.element ?? 0));
         Change(ref portrait, null);
         if (unitID >= 0)
-            GoodsPictures.ShowPhoto(this, unitID, photo => Change(ref portrait, photo));
+            GoodsPictures.ShowPhoto(this, unitID, owner: null, photo => Change(ref portrait, photo));
         Repaint();
     }
 

@@ -63,7 +63,7 @@ public sealed class LegionMissionCard : Slip
         bool isDrill = mission.type == LegionMissionType.Drill;
         fight.Name = $"fight {(isDrill ? mission.enemyAvatarData?.UID : $"{mission.id}")}";
         if (int.TryParse(mission.imgID, NumberStyles.None, CultureInfo.InvariantCulture, out int unit))
-            missionIcon.ShowFace(unit);
+            missionIcon.ShowFace(unit, owner: null);
         else if (mission.enemyAvatarData is { } opponent)
             missionIcon.ShowFigure(opponent);
         nameLabel.Text = isDrill ? mission.enemyAvatarData?.name ?? "" : Caption.GetLegionMissionName(mission.id);

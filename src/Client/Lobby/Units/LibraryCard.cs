@@ -45,7 +45,7 @@ public sealed class LibraryCard : PortraitCard
             LateAsset.Show<Texture>(shape, $"Unit/Image/{row.image}", photo => shape.Texture = photo);
             return;
         }
-        this.ShowFace(row.id);
+        this.ShowFace(row.id, owner: null);
         (UnitName, LevelText, Stars) = (Caption.GetUnitName(row.id), "", row.rare);
         (Element, Family) = (row.element, row.GetCluster());
     }

@@ -55,7 +55,7 @@ public sealed class UnitPortrait : Widget
     public void Show(UnitObject unit, AvatarObject? owner)
     {
         (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
-        GoodsPictures.ShowPhoto(picture, unit.id, photo => picture.Texture = photo, owner);
+        GoodsPictures.ShowPhoto(picture, unit.id, owner, photo => picture.Texture = photo);
         int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
         (stars.Lit, limit.Lit) = (rarity, unit.limit);
         level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));
