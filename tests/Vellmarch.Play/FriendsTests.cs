@@ -93,6 +93,25 @@ public class FriendsTests : PlayTest
             Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts), static gift => gift.from == "The road"));
     }
 
+    [Fact]
+    public void Enter_sends_a_line_and_the_next_one_can_be_typed_at_once()
+    {
+        EnterLobby();
+        OpenFolk("chat");
+        Player.Write("something", "Anybody home?");
+        Player.Tap(Key.Enter);
+        Player.Find("Said.");
+        Keys.Type("Hello");
+        Player.Tap(Key.Enter);
+        // The complaint that it is too early gets the keys, and gives them back.
+        Player.Find("ok");
+        Player.Tap(Key.Enter);
+        Player.WaitUntilGone("ok");
+        Keys.Type("?");
+        Player.Step();
+        Assert.Equal("Hello?", Player.Find("something").Object.Get<TextInput>()!.Value);
+    }
+
     /// <summary>The server carries out every request, but the first reply to each is lost.</summary>
     [Fact]
     public void Nothing_is_said_or_asked_twice_when_answers_get_lost()

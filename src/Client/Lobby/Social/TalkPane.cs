@@ -19,6 +19,9 @@ public sealed class TalkPane : LacquerPanel
     private readonly EnamelButton send;
     private ChatPost? chosen;
 
+    /// <summary>Whether the player writes on as soon as what has opened over the page is gone.</summary>
+    private bool isInterrupted;
+
     public TalkPane(SheetFrame frame) : this(frame, ListAndSheet.ListWidth, HeadLine - FieldLine, PostCard.CardHeight) =>
         Position = new Vector2(ListAndSheet.ListX, 0);
 
@@ -36,7 +39,7 @@ public sealed class TalkPane : LacquerPanel
             {
                 Name = "something", Hint = Label.TextOf("Chat_hint") ?? "", CharacterLimit = SocialLimits.Post,
                 Width = 2 * end - SendWidth - 8, Height = Measures.Touch, Position = new Vector2(-(SendWidth + 8) / 2, line),
-                Changed = CountLetters, Submitted = _ => Said?.Invoke(),
+                Changed = CountLetters, Submitted = _ => Enter(),
             },
             count = new Label
             {
@@ -94,6 +97,27 @@ public sealed class TalkPane : LacquerPanel
     {
         send.Enabled = seconds <= 0;
         (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");
+    }
+
+    /// <summary>What opens over the talk, such as a complaint about the text, gets the keys until it is gone.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if ((InputBox.HasFocus || isInterrupted) && KeyFocus.IsCovered != isInterrupted)
+            (isInterrupted, InputBox.HasFocus) = (!isInterrupted, isInterrupted);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        isInterrupted = false;
+    }
+
+    /// <summary>Sends the text with Enter; the player goes on writing.</summary>
+    private void Enter()
+    {
+        Said?.Invoke();
+        InputBox.HasFocus = true;
     }
 
     private void Choose(ChatPost? post)
