@@ -48,6 +48,8 @@ public sealed class SharedBattleTests : PlayTest
         {
             Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
             owners.Add(Stage.Input.FocusedUnit?.ownerUID);
+            // It is told when the player can decide, not when the first of them all does.
+            Player.Find("Your turn");
             EndTurn();
         }
         Assert.Equal([ClientData.instance.userData!.UID!], owners.Distinct());

@@ -1,4 +1,6 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
@@ -12,6 +14,9 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
 
     /// <summary>The player whose decision is being watched, and the turn.</summary>
     private (string? Player, int Turn) watched;
+
+    /// <summary>The last turn in which this player was told to decide.</summary>
+    private int told;
 
     /// <summary>Whether the shown battle has ended here: the connection is closed, or the battle was rebuilt.</summary>
     public bool HasEnded => shared.IsCutOff || shared.Battle != stage.Battle;
@@ -28,6 +33,7 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
             if (isAsked && !stage.Battle.IsOver)
             {
                 TakeBackWay();
+                Announce();
                 yield return stage.Input.Decide(decided);
                 if (decided.Count > 0)
                     shared.SendCmds([.. decided]);
@@ -67,6 +73,16 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
             && stage.Battle.GetUnitWithInitIdx(move.subUnitIdx) is { } unit)
             stage.FigureOf(unit.UniqueBattleFieldID)?.Place(unit.gridPos);
         decided.Clear();
+    }
+
+    /// <summary>Tells this player that their turn has come, while they can already decide.</summary>
+    private void Announce()
+    {
+        GameState now = stage.Battle.gameState;
+        if (told == now.Now || stage.Hud is not OrderHud hud)
+            return;
+        told = now.Now;
+        stage.StartRoutine("turn", hud.Announce(GameState.Turn.Player, now.TurnCount));
     }
 
     /// <summary>Shows the unit of another player who begins to decide. Then this player may look around.</summary>

@@ -242,8 +242,8 @@ public sealed partial class SceneController
         hud?.ShowActions();
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();
-        // Legion battles run by themselves, so their turns are not announced.
-        if (hud is null)
+        // Legion battles run by themselves, so their turns are not announced. Of several players, each is told when their own comes.
+        if (hud is null || (Shared is not null && turn.Side == GameState.Turn.Player))
             Hud.ShowTurn(turn.Turn);
         else if (!skipAITurn)
             yield return hud.Announce(turn.Side, turn.Turn);
