@@ -134,12 +134,45 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Each_arrow_leads_one_cell_on_and_the_opposite_one_back_over_steps_and_after_a_turn_of_the_view()
+    {
+        EnterBattle();
+        Point[] cells = Stage.Field.Cells;
+        Point middle = cells.First(cell => Around(cell).All(cells.Contains)
+            && Around(cell).Any(next => Stage.Field.PlaceOf(next).Y != Stage.Field.PlaceOf(cell).Y));
+        for (int turn = 0; turn < 4; turn++)
+        {
+            Input.FocusedUnit!.gridPos = middle;
+            Input.SelectUnitBypass(Input.FocusedUnit);
+            List<Point> reached = [];
+            foreach ((Key there, Key back) in ((Key, Key)[])
+                [(Key.Up, Key.Down), (Key.Right, Key.Left), (Key.Down, Key.Up), (Key.Left, Key.Right)])
+            {
+                Player.Tap(there);
+                reached.Add(Stage.Lookout.PointedAt!.Value);
+                Player.Tap(back);
+                Assert.Equal(middle, Stage.Lookout.PointedAt);
+            }
+            Assert.Equal(Around(middle).ToHashSet(), reached.ToHashSet());
+            Assert.True(Level(reached[0]) - Level(reached[2]) is { X: > 0, Y: > 0 });
+            Assert.True(Level(reached[1]) - Level(reached[3]) is { X: > 0, Y: < 0 });
+            Stage.View.Tumble(1);
+            Player.Wait(1);
+        }
+
+        static Vector2 Level(Point cell) => WorldAnchor.ToInterface(Stage.View.Camera, new Vector3(cell.X, 0, cell.Y));
+
+        static IEnumerable<Point> Around(Point cell) =>
+            [new(cell.X + 1, cell.Y), new(cell.X - 1, cell.Y), new(cell.X, cell.Y + 1), new(cell.X, cell.Y - 1)];
+    }
+
+    [Fact]
     public void A_chosen_skill_foretells_what_it_would_do_to_somebody_out_of_reach()
     {
         EnterBattle();
         Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
         foe.gridPos = Stage.Field.Cells.Where(cell => cell.ManhattanDistance(hero.gridPos) == 3 && Battle.GetUnit(cell) is null)
-            .MinBy(cell => Stage.View.WayOver(hero.gridPos, cell).Y);
+            .MinBy(cell => WayOver(hero.gridPos, cell).Y);
         Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
         Player.Tap(Key.C);
         Assert.NotNull(Input.CurrentSkill);
@@ -359,8 +392,8 @@ public class BattleTests : PlayTest
             .Where(cell => cell.ManhattanDistance(hero.gridPos) is 2 or 3 && Battle.GetUnit(cell) is null)
             .SelectMany(cell => Stage.Field.Cells.Where(front => front != cell && Battle.GetUnit(front) is null)
                 .Select(front => (Cell: cell, Front: front)))
-            .Where(pair => Stage.View.WayOver(pair.Cell, pair.Front).Y < 0)
-            .MinBy(pair => 3 * Math.Abs(Stage.View.WayOver(pair.Cell, pair.Front).X) - Stage.View.WayOver(pair.Cell, pair.Front).Y);
+            .Where(pair => WayOver(pair.Cell, pair.Front).Y < 0)
+            .MinBy(pair => 3 * Math.Abs(WayOver(pair.Cell, pair.Front).X) - WayOver(pair.Cell, pair.Front).Y);
         foreach (Unit moved in (Unit[])[near, friend])
             Stage.FigureOf(moved.UniqueBattleFieldID)!.Place(moved.gridPos);
         Input.SelectUnitBypass(hero);
@@ -429,8 +462,8 @@ public class BattleTests : PlayTest
         Unit healer = Input.FocusedUnit!, friend = Battle.Units.First(unit => unit != healer && unit.Side == GameState.Turn.Player);
         Point[] free = [.. Stage.Field.Cells.Where(static cell => Battle.GetUnit(cell) is null)];
         (friend.gridPos, healer.gridPos) = free.SelectMany(cell => free.Select(front => (Cell: cell, Front: front)))
-            .Where(static pair => Stage.View.WayOver(pair.Cell, pair.Front).Y < 0)
-            .MinBy(static pair => 3 * Math.Abs(Stage.View.WayOver(pair.Cell, pair.Front).X) - Stage.View.WayOver(pair.Cell, pair.Front).Y);
+            .Where(static pair => WayOver(pair.Cell, pair.Front).Y < 0)
+            .MinBy(static pair => 3 * Math.Abs(WayOver(pair.Cell, pair.Front).X) - WayOver(pair.Cell, pair.Front).Y);
         foreach (Unit moved in (Unit[])[healer, friend])
             Stage.FigureOf(moved.UniqueBattleFieldID)!.Place(moved.gridPos);
         EquipSkill heal = new(ClientData.Tables.battleTables.Skills.First(static skill => skill.id == WarmHands));
@@ -571,6 +604,11 @@ public class BattleTests : PlayTest
         }
         Assert.True(giant.HP < health);
     }
+
+    /// <summary>The direction from one cell to another on the screen.</summary>
+    private static Vector2 WayOver(Point from, Point to) =>
+        WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(to))
+            - WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(from));
 
     private void Use(Unit unit, string name, Point target)
     {

@@ -130,8 +130,15 @@ public sealed class AutoCamara : Component
             && !Array.Exists(bars, bar => bar.Inset(-Margin).Contains(foot) || bar.Contains(top));
     }
 
-    /// <summary>The direction from one cell to another on the screen.</summary>
-    public Vector2 WayOver(Point from, Point to) => See(field.PlaceOf(to), lookAtPos, angle) - See(field.PlaceOf(from), lookAtPos, angle);
+    /// <summary>
+    /// The step to a neighbouring cell for an arrow key. Cells lie slantwise on the screen, so each arrow leads a little to its right:
+    /// up goes up and to the right, whatever the heights of the cells.
+    /// </summary>
+    public Point StepFor(Vector2 arrow)
+    {
+        Vector3 way = Ground(new Vector2(arrow.X + arrow.Y, arrow.Y - arrow.X), angle);
+        return MathF.Abs(way.X) > MathF.Abs(way.Z) ? new Point(MathF.Sign(way.X), 0) : new Point(0, MathF.Sign(way.Z));
+    }
 
     /// <summary>Moves the view over the field, as by dragging.</summary>
     public void ConfinedPanning(Vector2 pan)

@@ -89,11 +89,7 @@ public sealed partial class UIBattleResult : Panel
     private void Invite()
     {
         ButtonSFX.Ok();
-        Helper?.Invite(() =>
-        {
-            inviteButton.Hide();
-            helperName.Text = Caption.Get("Result_allyAsked", Helper?.Name ?? "");
-        });
+        Helper?.Invite(inviteButton.Hide);
     }
 
     private IEnumerator Arrive()

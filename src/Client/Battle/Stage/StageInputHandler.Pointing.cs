@@ -145,16 +145,17 @@ public sealed partial class StageInputHandler
             Back();
     }
 
-    /// <summary>Moves the cursor to the nearest cell in a direction on the screen.</summary>
-    private void MoveCursor(Vector2 way)
+    /// <summary>Moves the cursor to the neighbouring cell for an arrow key, or over a gap in the ground to the nearest one.</summary>
+    private void MoveCursor(Vector2 arrow)
     {
-        if (way == Vector2.Zero)
+        if (arrow == Vector2.Zero)
             return;
         Point from = (byKeys ? pointed : null) ?? (FocusedUnit is null ? pointed ?? stage.Field.Cells[0] : Standing);
-        Point? next = stage.Field.Cells.Where(cell => cell != from && Math.Max(Math.Abs(cell.X - from.X), Math.Abs(cell.Y - from.Y)) <= 2)
-            .Select(cell => (Cell: cell, Way: stage.View.WayOver(from, cell)))
-            .Where(step => Vector2.Dot(Vector2.Normalize(step.Way), way) > 0.8f)
-            .OrderBy(static step => step.Way.Length()).Select(static step => (Point?)step.Cell).FirstOrDefault();
+        Point step = stage.View.StepFor(arrow);
+        Point? next = stage.Field.Cells.Select(cell => (Cell: cell, X: cell.X - from.X, Y: cell.Y - from.Y))
+            .Select(way => (way.Cell, Ahead: way.X * step.X + way.Y * step.Y, Aside: Math.Abs(way.X * step.Y - way.Y * step.X)))
+            .Where(static way => way.Ahead > 0 && way.Aside <= way.Ahead)
+            .OrderBy(static way => way.Ahead + 2 * way.Aside).Select(static way => (Point?)way.Cell).FirstOrDefault();
         (byKeys, pointerAt) = (true, Pointer.Position);
         PointAt(next ?? from);
         stage.View.LookAt(stage.Field.PlaceOf(next ?? from));
