@@ -11,8 +11,10 @@ public sealed class Newcomer
     /// <summary>For how long a newcomer may stay away, in days on which somebody was here.</summary>
     private const int LongestAbsence = 30;
 
-    /// <summary>How many are deleted when a new one comes.</summary>
-    private const int Few = 3;
+    /// <summary>
+    /// How many are deleted when a new one comes, and how many of their friends can be told then: everybody waits meanwhile.
+    /// </summary>
+    private const int Few = 3, FewFriends = 50;
 
     /// <summary>The number of the day of the last visit.</summary>
     public int seen;
@@ -45,9 +47,10 @@ public sealed class Newcomer
     /// <summary>Deletes some of those who have stayed away for too long.</summary>
     public static void DeleteForgotten(Call call)
     {
+        int friends = FewFriends;
         foreach (string uid in call.Work.Owners<Newcomer>(
             "json ->> 'seen' < @1 ORDER BY json ->> 'seen' LIMIT @2", Today(call) - LongestAbsence, Few))
-            Delete(call, uid);
+            Delete(call, uid, ref friends);
     }
 
     private static int Today(Call call)
@@ -59,7 +62,8 @@ public sealed class Newcomer
         return calendar.days;
     }
 
-    private static void Delete(Call call, string uid)
+    /// <param name="friends">How many friends can still be told. Who has more goes another time.</param>
+    private static void Delete(Call call, string uid, ref int friends)
     {
         if (call.FindPlayer(uid) is { } player)
         {
@@ -69,8 +73,13 @@ public sealed class Newcomer
                 call.Work.Remove<Newcomer>(uid);
                 return;
             }
-            foreach (string friend in player.Account.friends?.ToArray() ?? [])
+            foreach (string friend in (player.Account.friends ?? []).Take(friends).ToArray())
+            {
                 Friendship.End(call, player, friend);
+                friends--;
+            }
+            if (player.Account.friends is { Count: > 0 })
+                return;
         }
         // The device may have another account by now.
         string madeFor = call.Work.Find<Newcomer>(uid)!.madeFor;

@@ -60,6 +60,19 @@ public class FriendTests : RealWorld
     }
 
     [Fact]
+    public async Task Those_who_go_say_goodbye_to_a_few_friends_at_a_time()
+    {
+        using TestClient passer = await Player();
+        Change(passer, static account => account.friends = [.. Enumerable.Range(0, 120).Select(static i => $"nobody {i}")]);
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Accounts.Newcomer>(passer.UID).seen = -100);
+        foreach (int? left in (int?[])[70, 20, null])
+        {
+            using TestClient next = await Client().Join();
+            Assert.Equal(left, Server.Parts.Database.Do(work => work.Find<UserDataObject>(passer.UID)?.friends!.Count));
+        }
+    }
+
+    [Fact]
     public async Task Those_who_have_won_nothing_keep_no_friends_away_and_go_when_they_do_not_come_back()
     {
         using TestClient host = await Player(), friend = await Player(), passer = await Player(), faithful = await Player();
