@@ -36,9 +36,9 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         }
         GuildLetters letters = call.Own<GuildLetters>();
         letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
-        // Officers who stay away bar no further doors.
+        // Officers who stay away bar no further doors. The accounts of all others who ask there are not read, since everybody would wait.
         foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
-            .Where(other => Membership.RequestsTo(call, other)
+            .Where(other => call.Work.Get<GuildHall>(other.guildID!).requests
                 .Exists(one => one.UID == call.UID && (call.Now.Date - one.createdAt).Duration() > Patience))
             .ToArray())
             Membership.Refuse(call, call.UID, silent);

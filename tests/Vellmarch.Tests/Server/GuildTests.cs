@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Requests;
+using GuildHall = Vellmarch.Server.Guilds.GuildHall;
 
 namespace Vellmarch.Tests.Server;
 
@@ -66,7 +67,10 @@ public class GuildTests : RealWorld
         string here = (await Found(one, "Here")).guildID!, there = (await Found(other, "There")).guildID!;
         Assert.Equal("error_KnightsName_Exist", await Text(player, "CreateGuild", new { name = "hErE", iconID = Wick }));
         await player.Ask(new RequestJoinGuild { guildID = here });
+        Edit<GuildHall>(here, static hall => hall.requests.Add(new ListGuildRequestsResult { UID = "nobody" }));
         await player.Ask(new RequestJoinGuild { guildID = there });
+        // Looking for all the others who ask here would hold everybody up.
+        Edit<GuildHall>(here, static hall => Assert.Contains(hall.requests, static request => request.UID == "nobody"));
         await one.Ask(new ReplyRequestJoinGuild { targetUIDArr = [player.UID], reply = true });
         Assert.Equal("[]", await Text(other, "ListGuildRequests", new { limit = 15 }));
         Assert.Equal("error_GuildRequestGone", await Text(other, "ReplyRequestJoinGuild", new
