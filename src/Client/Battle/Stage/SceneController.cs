@@ -268,10 +268,11 @@ public sealed partial class SceneController : Component, IEffectStage
             }
             foreach (StageCommand order in orders.ToArray())
             {
-                // A counterattack to the first order may have defeated the unit of the second.
+                // A counterattack to the first order may have defeated the unit of the second, or the first has ended the battle.
                 if (Battle.WhyNot(order) is { } reason)
                 {
-                    Log.Warning($"An order was dropped: {reason}");
+                    if (!Battle.IsOver)
+                        Log.Warning($"An order was dropped: {reason}");
                     break;
                 }
                 IReadOnlyList<Happening> news = Battle.Do(order);
