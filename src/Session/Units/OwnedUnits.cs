@@ -34,7 +34,8 @@ public static partial class OwnedUnits
             return gap == 0 ? 1 : (r_exp - unit.GetLevelExp(level)) / (float)gap;
         }
 
-        public float GetExpAsRatio() => unit.GetExpRatio(unit.exp);
+        /// <summary>The progress within the level, from 0 to 1; complete where the limits allow no further level.</summary>
+        public float GetExpAsRatio() => unit.GetLv() >= unit.GetMaxLv() ? 1 : unit.GetExpRatio(unit.exp);
 
         /// <summary>The level with the progress towards the next one as a fraction.</summary>
         public float GetRationalLv(int r_exp) => unit.GetLevel(r_exp) + unit.GetExpRatio(r_exp);

@@ -36,6 +36,8 @@ public class OwnedUnitTests : DataTest
         Assert.Equal(40, unit.GetMaxLv());
         unit.limit = 2;
         Assert.Equal(50, unit.GetMaxLv());
+        unit.exp = 4900;
+        Assert.Equal((50, 0, 1), (unit.GetLv(), unit.GetExp(), unit.GetExpAsRatio()));
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public sealed class UnitInfo : Slip
         (unitName.Text, kind.Text) = (who.Name, Caption.Get($"class_{who.Kind._class}"));
         level.Text = Caption.Get("Unit_level", $"{who.Level}", $"{unit.GetMaxLv()}");
         health.Text = $"{Caption.GetUnitProp((int)Property.MaxHP)} {Written(unit.GetHp(null))}";
-        experience.Value = who.Level >= unit.GetMaxLv() ? 1 : unit.GetExpAsRatio();
+        experience.Value = unit.GetExpAsRatio();
         join.Show(who);
     }
 

@@ -61,7 +61,7 @@ public sealed class UnitPortrait : Widget
         level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));
         bool isAtLimit = now >= unit.GetMaxLv();
         left.Text = isAtLimit ? Caption.Get("Unit_atLimit") : Caption.Get("Unit_toNext", Written(gap - unit.GetExp()));
-        experience.Value = isAtLimit ? 1 : unit.GetExpAsRatio();
+        experience.Value = unit.GetExpAsRatio();
         Repaint();
         cover.Repaint();
     }

@@ -81,9 +81,18 @@ public sealed partial class UpgradePage : GrowthPage
         target.Value = next;
         isFilling = false;
         Commit.Enabled = gain > 0;
-        Note.Text = now >= unit.GetMaxLv() ? Caption.Get("Growth_atLimit")
+        Note.Text = now >= unit.GetMaxLv() ? AboutLimit(unit)
             : gain == 0 ? Caption.Get("Growth_choose")
             : unit.exp + gain > end ? Caption.Get("Growth_over", Written(gain), Written(unit.exp + gain - end))
             : Caption.Get("Growth_gain", Written(gain), Written(unit.GetLevelExp(next + 1) - exp));
+    }
+
+    /// <summary>What opens more levels: a key, for kinds that have one, or another companion of the same kind.</summary>
+    private static string AboutLimit(UnitObject unit)
+    {
+        if (unit.limit >= UnitObject.MostLimitBreaks || unit.Kind is not { } kind)
+            return Caption.Get("Unit_atLimit");
+        return ClientData.Tables.staticItemData?.Exists(item => item.Effect == ItemEffect.BreaksLimit && item.FitsLimitOf(kind)) == true
+            ? Caption.Get("Growth_atLimit") : Caption.Get("Growth_atLimitWithoutKey", unit.GetLocalName());
     }
 }
