@@ -90,8 +90,8 @@ public sealed class CheckInvitation : Command
     public override object Run(Call call)
     {
         List<InvitationObject> waiting = call.Own<Invitations>().waiting;
-        // Nobody can accept those of players whose records cannot be read any more.
-        waiting.RemoveAll(invitation => call.FindPlayer(invitation.owner ?? "") is null);
+        // Nobody can accept those of players who are gone. Reading all their accounts would hold everybody up.
+        waiting.RemoveAll(invitation => !call.Work.Has<UserDataObject>(invitation.owner ?? ""));
         return waiting;
     }
 }
