@@ -130,6 +130,8 @@ public sealed class KnightsTabPage : TabPage
             return;
         UIFrameManager.CloseCloseUps();
         isVisiting = false;
+        // The answer to one invitation, or a guild of their own, has ended all others.
+        ShowInvitations(0);
         ShowTabs();
         Row.Open(Row.FirstOpen);
     }
