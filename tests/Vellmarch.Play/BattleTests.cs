@@ -134,7 +134,7 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
-    public void Each_arrow_leads_one_cell_on_and_the_opposite_one_back_over_steps_and_after_a_turn_of_the_view()
+    public void Each_arrow_leads_one_cell_on_and_the_opposite_one_back_and_from_each_side_the_whole_field_is_seen()
     {
         EnterBattle();
         Point[] cells = Stage.Field.Cells;
@@ -158,6 +158,11 @@ public class BattleTests : PlayTest
             Assert.True(Level(reached[1]) - Level(reached[3]) is { X: > 0, Y: < 0 });
             Stage.View.Tumble(1);
             Player.Wait(1);
+            Assert.All(Stage.Field.Cells, cell =>
+            {
+                Vector2 seen = WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(cell));
+                Assert.True(Screen.Visible.Contains(seen) && !Stage.View.Covered().Any(bar => bar.Contains(seen)), $"{cell} at {seen}");
+            });
         }
 
         static Vector2 Level(Point cell) => WorldAnchor.ToInterface(Stage.View.Camera, new Vector3(cell.X, 0, cell.Y));

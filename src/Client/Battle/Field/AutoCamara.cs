@@ -159,8 +159,15 @@ public sealed class AutoCamara : Component
         if (isTumbling)
             return;
         isTumbling = true;
-        float from = tiltDegreeCW;
-        Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + quarters * Quarter * part).With(Ease.InOutSine)
+        float from = tiltDegreeCW, way = quarters * Quarter;
+        if (!isMoved)
+        {
+            // From its other sides, the field needs another place on the screen: hills rise elsewhere, and bars cover other corners.
+            tiltDegreeCW = from + way;
+            ShowAll(imm: false);
+            tiltDegreeCW = from;
+        }
+        Tween.Value(this, "turn", 0, 1, TurnTime, part => tiltDegreeCW = from + way * part).With(Ease.InOutSine)
             .Then(() => isTumbling = false);
     }
 
