@@ -14,7 +14,7 @@ public static class LegionStageShots
     {
         Shots.Add("legion-result", new Shot(() => End(lead: 4, static (kind, stage) => kind.ShowResult(stage, new BattleGains
         {
-            Stage = Caption.Get(stage.Battle.quest.name), Gold = 380,
+            Stage = Caption.Get(stage.Battle.quest.name), Turns = StageGoals.LastTurnOf(stage.Battle), Gold = 380,
             Finds = [new(Goods.Item(67, 12), false), new(Goods.Item(68), true)],
             // A whole legion has six.
             Company =
