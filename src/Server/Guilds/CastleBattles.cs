@@ -26,7 +26,7 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
         // A report that comes twice, or after the war, changes nothing.
         if (soldier is { hasBegun: true, stage: > 0 } && CastleWar.Find(call, guild) is { } war && war.id == soldier.war && war.IsOn(call))
             Count(call, war, soldier, war.SideOf(guild));
-        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
+        soldier.Return(call);
         return new Requests.GvGBattleEnd.Answer(soldier.state);
     }
 
@@ -69,13 +69,12 @@ public sealed class CastleMode : BattleMode
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
-        List<int>? team = CastleCommand.TeamOf(call.Player, soldier.team);
-        int[] party = CheckParty(call, [.. (team ?? []).Where(static unit => unit >= 0)]);
+        CastleWar.Company team = CastleWar.Company.Of(call.Player, soldier.team);
+        int[] party = CheckParty(call, [.. team.front.Where(static unit => unit >= 0)]);
         (open.team, open.opponentUID) = ([.. party], soldier.opponent);
         // The team may have changed since the order.
         Refusal.Unless(soldier.RestOf(call, open.team) == 0, "GVGTeamCoolDown");
-        open.partners = PartnersOf(
-            open.team, team, call.Player.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(soldier.team)));
+        open.partners = PartnersOf(open.team, team.front, team.behind);
         QuestObject field = Field(call, soldier);
         StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, field, cache, StageLayout.PartyOf(call, field, cache));
@@ -88,7 +87,9 @@ public sealed class CastleMode : BattleMode
         CastleSoldier soldier = call.Own<CastleSoldier>();
         // A battle against somebody weak must not count for a later order.
         Refusal.Unless(
-            soldier.stage == call.Player.Account.stageCache!.questID && soldier.opponent == open.opponentUID, StageRules.NotOpen);
+            soldier.stage == call.Player.Account.stageCache!.questID && soldier.opponent == open.opponentUID
+                && soldier.RestOf(call, open.team) == 0,
+            StageRules.NotOpen);
         (soldier.hasBegun, soldier.result) = (true, null);
         soldier.Tire(call, open.team);
     }
@@ -98,10 +99,8 @@ public sealed class CastleMode : BattleMode
     {
         if (soldier.opponent != "" && call.FindPlayer(soldier.opponent) is { } other)
         {
-            return CastleCommand.TeamOf(other, soldier.opponentTeam) is { } team
-                ? ArenaField.LayOut(
-                    call, other, CastleSoldier.Area, soldier.stage, team,
-                    other.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(soldier.opponentTeam)) ?? [])
+            return soldier.enemies is { } team && team.front.Exists(unit => other.Unit(unit) is not null)
+                ? ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage, team.front, team.behind)
                 : ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage);
         }
         QuestObject field = Json.Copy(call.Tables.Stage(CastleSoldier.Area, soldier.stage)!);

@@ -32,11 +32,12 @@ public abstract class CastleCommand : Command
         return war;
     }
 
-    /// <summary>The units of a team that is ready for an order.</summary>
+    /// <summary>The units of a team that is ready for an order. One that has come out before goes home.</summary>
     protected static List<int> ReadyTeam(Call call, CastleSoldier soldier, string team)
     {
         if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
             throw Refuse("GVGIsBusy");
+        soldier.Return(call);
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
         if (soldier.RestOf(call, units) > 0)
             throw Refuse("GVGTeamCoolDown");
@@ -67,7 +68,7 @@ public sealed class EnterGuildArena : CastleCommand
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         war.attacks.RemoveAll(attack => attack.uid == call.UID);
         war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
-        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
+        soldier.Return(call);
         war.Welcome(call, war.SideOf(guild.guildID!));
         return "ok";
     }
@@ -108,9 +109,10 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
         int side = war.SideOf(Guild(call));
         bool isAlone = war.sides[1 - side].members.Count == 0;
         (war.isOpen, soldier.state, soldier.team) = (false, ArenaPlayerState.Attacking, asked.team);
+        soldier.company = CastleWar.Company.Of(call.Player, asked.team);
         CastleWar.Attack attack = new()
         {
-            side = side, uid = call.UID, team = asked.team, until = call.Now.Seconds + (isAlone ? Short : Patience),
+            side = side, uid = call.UID, company = soldier.company, until = call.Now.Seconds + (isAlone ? Short : Patience),
             faced = CastleNeighbours.FindDefender(call, war, 1 - side),
         };
         // An earlier one may still wait, and a crowd of them would hide the attacks of others.
@@ -136,7 +138,7 @@ public sealed class AskEnterArenaBattle : CastleCommand
                 return NotYet();
             war.attacks.Remove(attack);
             (soldier.opponent, soldier.hasBegun) = (attack.faced, false);
-            soldier.opponentTeam = isHumanHere ? call.Work.Get<CastleSoldier>(attack.faced).team : "";
+            soldier.enemies = isHumanHere ? call.Work.Get<CastleSoldier>(attack.faced).company : null;
             soldier.stage = attack.faced == "" ? CastleSoldier.AtTheGate : CastleSoldier.OnTheBridge;
             if (attack.faced != "" && !isHumanHere)
                 war.Tell(1 - attack.side, ArenaInfoType.ToFackAttacker, call, attack.faced, call.UID);
@@ -161,6 +163,9 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
+        // The battle could not be prepared the first time.
+        if (soldier is { state: ArenaPlayerState.Facing, stage: > 0, hasBegun: false } && soldier.team == asked.team)
+            return Describe(call, soldier);
         ReadyTeam(call, soldier, asked.team);
         int side = war.SideOf(Guild(call));
         war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
@@ -169,12 +174,15 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         attack.faced = call.UID;
         if (war.sides[1 - side].members.Count == 0)
             attack.until = Math.Min(call.Now.Seconds + LongestBattle, war.end);
-        (soldier.state, soldier.team) = (ArenaPlayerState.Facing, asked.team);
-        (soldier.stage, soldier.hasBegun) = (CastleSoldier.OnTheBridge, false);
-        (soldier.opponent, soldier.opponentTeam) = (attack.uid, attack.team);
+        (war.isOpen, soldier.state, soldier.team) = (false, ArenaPlayerState.Facing, asked.team);
+        soldier.company = CastleWar.Company.Of(call.Player, asked.team);
+        (soldier.stage, soldier.opponent, soldier.enemies) = (CastleSoldier.OnTheBridge, attack.uid, attack.company);
         war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
-        return new Requests.ToFaceGuildAttack.Answer(soldier.state, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
+        return Describe(call, soldier);
     }
+
+    private static Requests.ToFaceGuildAttack.Answer Describe(Call call, CastleSoldier soldier) =>
+        new(soldier.state, CastleSoldier.Area, soldier.stage, Wrap(call, soldier));
 }
 
 public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
@@ -262,7 +270,7 @@ public sealed class LeaveGuildArena : CastleCommand
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         war.attacks.RemoveAll(attack => attack.uid == call.UID);
         if (soldier.state == ArenaPlayerState.Attacking)
-            (soldier.state, soldier.stage) = (ArenaPlayerState.None, 0);
+            soldier.Return(call);
         return "ok";
     }
 }

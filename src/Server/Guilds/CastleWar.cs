@@ -68,13 +68,22 @@ public sealed class CastleWar
     {
         public int side;
         public string uid = "";
-        public string team = "";
+        public Company? company;
 
         /// <summary>When the battle at the gate begins. Server-controlled teams then break a part of the wall.</summary>
         public long until;
 
         /// <summary>The player who has come out against it; "" for nobody yet.</summary>
         public string faced = "";
+    }
+
+    /// <summary>A team as it set out: whoever meets it is spared what its player changes afterwards.</summary>
+    /// <param name="front">Its units, and at the same places of the other list their supporters.</param>
+    public sealed record Company(List<int> front, List<int> behind)
+    {
+        public static Company Of(Player player, string team) => new(
+            [.. CastleCommand.TeamOf(player, team) ?? []],
+            [.. player.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(team)) ?? []]);
     }
 
     /// <summary>A line of the report.</summary>
@@ -143,8 +152,7 @@ public sealed class CastleWar
             return;
         war.attacks.RemoveAll(attack => attack.uid == player.UID);
         war.Settle(player.UID, isBeaten: false, call.Now.Seconds);
-        CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
-        (soldier.state, soldier.stage, soldier.hasBegun) = (ArenaPlayerState.None, 0, false);
+        call.Work.Get<CastleSoldier>(player.UID).Return(call);
     }
 
     private static Side Describe(KnightsGuildObject guild) =>
@@ -221,16 +229,17 @@ public sealed class CastleWar
         isPaid = true;
         for (int side = 0; side < sides.Count; side++)
         {
-            int pay = sides[side].score > sides[1 - side].score ? CastlePay.Victory : CastlePay.Defeat;
+            bool hasWon = sides[side].score > sides[1 - side].score;
             foreach (Player player in call.FindPlayers(sides[side].members))
             {
                 CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
-                // Whoever changed sides is paid by the first.
+                // Whoever changed sides is paid once, and has not won.
                 if (soldier.war != id || !soldier.hasActed || soldier.standing > 0
                     || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
                     continue;
                 player.NotePlay(CastleSoldier.Paid, Shared.Tables.EndTimeType.NextDay);
-                player.Give(Goods.Standing(soldier.standing = pay));
+                soldier.standing = hasWon && !sides[1 - side].members.Contains(player.UID) ? CastlePay.Victory : CastlePay.Defeat;
+                player.Give(Goods.Standing(soldier.standing));
             }
         }
     }
@@ -257,13 +266,16 @@ public sealed class CastleSoldier
 
     /// <summary>The team that attacks or faces an attacker.</summary>
     public string team = "";
+    public CastleWar.Company? company;
 
     /// <summary>The stage of the battle that the player may begin; 0 for none.</summary>
     public int stage;
 
-    /// <summary>The player whose team is the enemy, and the key of that team; "" for the guards of the wall.</summary>
+    /// <summary>The player whose team is the enemy; "" for the guards of the wall.</summary>
     public string opponent = "";
-    public string opponentTeam = "";
+
+    /// <summary>The team of this player; null for server-controlled ones, who come with the team that defends them in the arena.</summary>
+    public CastleWar.Company? enemies;
 
     /// <summary>Whether the battle was paid for.</summary>
     public bool hasBegun;
@@ -290,9 +302,22 @@ public sealed class CastleSoldier
     /// <summary>Lets units rest after a battle or their work on the wall.</summary>
     public void Tire(Call call, IEnumerable<int> units)
     {
+        Rest(call, units);
+        hasActed = true;
+    }
+
+    /// <summary>Ends an order. A team that has come out rests even if it did not fight, since it could hold up all attackers.</summary>
+    public void Return(Call call)
+    {
+        if (state == ArenaPlayerState.Facing && !hasBegun)
+            Rest(call, (company?.front ?? []).Where(static unit => unit >= 0));
+        (state, stage, hasBegun) = (ArenaPlayerState.None, 0, false);
+    }
+
+    private void Rest(Call call, IEnumerable<int> units)
+    {
         foreach (int unit in units)
             tired[unit] = call.Now.Seconds + CastlePay.Rest;
-        hasActed = true;
     }
 
     /// <summary>Whether the player may begin a battle of the war in this stage.</summary>

@@ -296,4 +296,73 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal("error_notInAGuild", Refusal(await other.Call("AskKightsGuildArena")).msg);
         Assert.Equal("Third Soup", (await Look(one)).enemyArenaData!.name);
     }
+
+    [Fact]
+    public async Task Everybody_meets_a_team_as_it_set_out()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        static async Task Change(TestClient player) => Assert.Equal("", (await player.Ask(new Requests.CommitKnightGVGTeamData
+        {
+            knightGVGTeam = """{"gt0": [0], "gt1": [0, 2016, 2036]}""", knightGVGSubTeam = "", knightGVGTeamCurrent = 0,
+        })).error);
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        await Change(one);
+        await other.Ask(new Requests.ToFaceGuildAttack { team = "gt1" });
+        await Change(other);
+        await one.Ask(new Requests.AskEnterArenaBattle());
+        foreach (TestClient player in new[] { one, other })
+        {
+            IEnumerable<UnitSaveData> met = Packed.Read<StageSettingData>((await Begin(player, CastleSoldier.OnTheBridge)).setup!).units
+                .Where(static unit => unit.team == (int)Vellmarch.Battle.Rules.GameState.Turn.Enemy);
+            Assert.Equal([Latch], met.Select(static unit => unit.ID));
+        }
+    }
+
+    [Fact]
+    public async Task A_team_holds_up_one_attacker_though_it_does_not_fight()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        Task<TestClient.Reply> Face() => other.Call("ToFaceGuildAttack", new { team = "gt1" });
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        Assert.Null((await Face()).Error);
+        await one.Ask(new Requests.AskEnterArenaBattle());
+        await one.Ask(new Requests.LeaveGuildArena());
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        // The first one is still there.
+        Assert.Null((await Face()).Error);
+        Assert.Equal(1, (await Look(other)).enemyNum);
+        Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team = "gt1" })).msg);
+        await other.Ask(new Requests.GvGBattleEnd());
+        Assert.Equal("GVGTeamCoolDown", Refusal(await Face()).msg);
+    }
+
+    [Fact]
+    public async Task Another_guild_comes_into_no_war_in_which_somebody_has_fought()
+    {
+        using TestClient one = await Founder("Second Soup");
+        Attack(one);
+        await one.Ask(new Requests.ToFaceGuildAttack { team = "gt0" });
+        using TestClient other = await Founder("Third Soup");
+        Assert.NotEqual("Second Soup", (await Look(other)).enemyArenaData!.name);
+    }
+
+    [Fact]
+    public async Task Whoever_goes_over_to_the_winners_has_not_won()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        Server.Parts.Database.Do(work =>
+        {
+            string guild = work.Get<UserDataObject>(one.UID).guildID!;
+            CastleWar war = work.Get<CastleWar>(work.Get<CastleCamp>(guild).war);
+            war.sides[0].score = CastlePay.Duel;
+            foreach (TestClient player in new[] { one, other })
+                (work.Get<CastleSoldier>(player.UID).war, work.Get<CastleSoldier>(player.UID).hasActed) = (war.id, true);
+            return work.Get<UserDataObject>(other.UID).guildID = guild;
+        });
+        Assert.Equal("ok", (await other.Call("EnterGuildArena")).Text);
+        Time.Moment += TimeSpan.FromMinutes(30);
+        await Look(one);
+        Assert.Equal(
+            (CastlePay.Victory, CastlePay.Defeat), ((await Account(one)).respectPoint, (await Account(other)).respectPoint));
+    }
 }
