@@ -140,6 +140,11 @@ public sealed class DungeonMode : BattleMode
     public override void Pay(Call call, OpenStage open)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
+        StageCache stage = call.Player.Account.stageCache!;
+        // The player may have left that guild since, or entered another zone.
+        Refusal.Unless(
+            visit is { zone: not DungeonVisit.None, hasFought: false } && visit.area == stage.region && visit.stage == stage.questID,
+            StageRules.NotOpen);
         call.Player.NotePlay(DungeonCommand.Plays, EndTimeType.NextDay);
         (visit.hasFought, visit.kept) = (true, 0);
         (visit.lastGuild, visit.lastWeek) = (call.Player.Account.guildID ?? "", visit.week);

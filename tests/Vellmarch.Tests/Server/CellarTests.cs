@@ -242,4 +242,18 @@ public sealed class CellarTests : FoughtWorld
         ChangeZone(player, static zone => zone.hp = 0);
         Assert.Equal("6", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
     }
+
+    [Fact]
+    public async Task A_battle_that_was_prepared_in_one_guild_opens_no_other_cellar()
+    {
+        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Grow);
+        await third.Ask(new Requests.CreateGuild { name = "Third Soup", iconID = Latch });
+        await GoDown(hopper);
+        await hopper.Call("BattleEnd", new { hpList = Array.Empty<object>(), btLog = "" });
+        await Enter(hopper);
+        Assert.Null((await hopper.Call("CreateStage", new { region = 6001, questID = 1, difficulty = 0 })).Error);
+        Assert.Equal("ok", (await hopper.Call("LeaveGuild")).Text);
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(hopper.UID).guildID = work.Get<UserDataObject>(third.UID).guildID);
+        Assert.Equal(("error_StageNotOpen", "17"), ((await hopper.Call("ConfirmCreateStage")).Error, (await Enter(hopper)).Error));
+    }
 }
