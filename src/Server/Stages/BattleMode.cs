@@ -71,6 +71,7 @@ public abstract class BattleMode
     {
         OpenStage open = call.Own<OpenStage>();
         open.seed = roll.seed;
+        AreaDrops drops = AreaDrops.Of(call, area, stage.id);
         return new StageCache
         {
             id = ++open.lastID,
@@ -86,7 +87,7 @@ public abstract class BattleMode
             levelBonus = [.. call.Tables.Reward(stage.levelBonusRewardIDs.At(difficulty))],
             turnBonus = [.. call.Tables.Reward(stage.turnBonusRewardIDs.At(difficulty))],
             gainedInvisibleReward = [],
-            thisWaveInvisibleReward = [],
+            thisWaveInvisibleReward = roll.hidden ??= drops.Roll(drops.hidden),
             userUnits = units,
         };
     }

@@ -38,6 +38,9 @@ public sealed class OpenStage
         public List<DropItem> reward = [];
         public List<DropItem> chest = [];
 
+        /// <summary>What the stage adds to the final reward as one of several waves; null until it is drawn.</summary>
+        public List<DropItem>? hidden;
+
         public static Roll Make(Call call, int area, int stage, int difficulty)
         {
             AreaDrops drops = AreaDrops.Of(call, area, stage);

@@ -12,7 +12,6 @@ public static class Waves
     {
         List<int> waves = [.. StageAccess.WavesOf(call.Tables.Stages(area), stage).Select(static wave => wave.id)];
         (cache.ContinuousLevelNumber, cache.ContinuousNowNumber, cache.ContinuousWaves) = (stage.continuousLevelNumber, 1, waves);
-        cache.thisWaveInvisibleReward = Hidden(call, area, stage.id);
     }
 
     public static bool IsLast(StageCache cache) =>
@@ -32,7 +31,6 @@ public static class Waves
         next.ContinuousWaves = won.ContinuousWaves;
         (next.paid.lunch, next.paid.items) = (won.paid.lunch, won.paid.items);
         next.gainedInvisibleReward = [.. won.gainedInvisibleReward ?? [], .. won.thisWaveInvisibleReward ?? []];
-        next.thisWaveInvisibleReward = Hidden(call, won.region, id);
         if (battle is not null)
             StageLayout.Write(call, stage, next, StageLayout.PartyOf(call, stage, next) with { wave = Carry(battle, next) });
         return next;
@@ -44,11 +42,5 @@ public static class Waves
         chain.initContinuousQuest(next.region, next.ContinuousWaves!.Count, next.ContinuousNowNumber, next.ContinuousWaves);
         chain.saveContinuousQuestData(battle, battle.quest.continuous, new Dictionary<int, string>());
         return chain;
-    }
-
-    private static List<DropItem> Hidden(Call call, int area, int stage)
-    {
-        AreaDrops drops = AreaDrops.Of(call, area, stage);
-        return drops.Roll(drops.hidden);
     }
 }

@@ -265,6 +265,11 @@ public sealed class RefereeTests : FoughtWorld
             account.questComplete = new() { ["1"] = [9, 1, 1, 1, 1, 1, 1, 1, 1, 1], ["5201"] = [3, 1, 1, 1] };
             account.questProgress = new() { ["1"] = 9, ["5201"] = 3 };
         });
+        HashSet<int> hidden = [];
+        for (int i = 0; i < 12; i++)
+            hidden.Add((await player.Call("CreateStage", new { region = 5201, questID = 4, difficulty = 0 }))
+                .Read<StageCache>().thisWaveInvisibleReward![0].value);
+        Assert.Single(hidden);
         StageCache stage = await Open(player, 5201, 4);
         foreach (int wave in (int[])[4, 5, 6])
         {
