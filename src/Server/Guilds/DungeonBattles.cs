@@ -152,6 +152,12 @@ public sealed class DungeonMode : BattleMode
             zone.visitors[call.UID] = visit.endTime;
     }
 
+    /// <summary>
+    /// Only if the boss has fallen for the guild too. Whoever kept that from it could win against a dying boss every day.
+    /// </summary>
+    public override bool IsRewarded(Call call, StageCache stage) =>
+        call.Own<DungeonVisit>() is { told.hp: 0 } visit && visit.lastStage == stage.id;
+
     /// <summary>The units in one of the player's teams for the dungeon; null for an unknown key.</summary>
     public static List<int>? TeamOf(Call call, string team) => call.Player.Account.knightGVETeam?.GetValueOrDefault(team);
 }

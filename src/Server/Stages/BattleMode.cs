@@ -45,6 +45,9 @@ public abstract class BattleMode
     {
     }
 
+    /// <summary>Whether a victory brings the rewards of the stage.</summary>
+    public virtual bool IsRewarded(Call call, StageCache stage) => true;
+
     /// <summary>Handles the outcome, after the rewards were given.</summary>
     public virtual void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {

@@ -228,7 +228,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         }
         // Only counts the skills of the last attempt, since a retry returns those used before.
         UseUpSkills(call);
-        if (IsWon)
+        if (IsWon && BattleMode.Of(call.Own<OpenStage>()).IsRewarded(call, stage))
             Win(call, stage, isFinal: Waves.IsLast(stage));
         // A battle that never began has no outcome.
         if (call.Own<OpenStage>().isPaid)

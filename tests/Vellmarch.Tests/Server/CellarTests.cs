@@ -256,4 +256,21 @@ public sealed class CellarTests : FoughtWorld
         Server.Parts.Database.Do(work => work.Get<UserDataObject>(hopper.UID).guildID = work.Get<UserDataObject>(third.UID).guildID);
         Assert.Equal(("error_StageNotOpen", "17"), ((await hopper.Call("ConfirmCreateStage")).Error, (await Enter(hopper)).Error));
     }
+
+    [Fact]
+    public async Task A_victory_that_is_kept_from_the_guild_brings_nothing()
+    {
+        using TestClient player = await Founder();
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        foreach (bool isTold in new[] { false, true })
+        {
+            StageCache stage = await GoDown(player);
+            List<StageCommand> orders = Fight(stage).stageCommands;
+            int gold = (await Account(player)).gold;
+            await End(player, isTold ? orders : []);
+            Assert.Equal("{}", await Report(player, stage, orders));
+            Assert.Equal(isTold ? stage.gold : 0, (await Account(player)).gold - gold);
+        }
+    }
 }
