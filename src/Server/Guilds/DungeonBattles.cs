@@ -28,7 +28,7 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
         Need(zone.hp > 0 && new TimePeriod(row.dateBegin ?? "", row.dateEnd ?? "").IsInTime(call.Now.Date), Code.DungeonNotOpen);
         Need(!zone.Others(call).Any(), Code.OtherPlayerInDungeo);
         Need(PlaysLeft(call) > 0, Code.ZeroDp);
-        Need(visit.lastWeek != call.Player.Week || visit.lastGuild == Guild(call).guildID, Code.JoinGuildNotEnoughTime);
+        Need(!visit.WasElsewhere(call), Code.JoinGuildNotEnoughTime);
         Need(DungeonMode.TeamOf(call, asked.team)?.Exists(static unit => unit >= 0) == true, Code.TeamNotExist);
 
         (visit.zone, visit.area, visit.stage, visit.team) = (asked.id, row.PVE_quest_id, row.PVE_stage_id, asked.team);

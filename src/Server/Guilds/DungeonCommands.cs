@@ -130,6 +130,8 @@ public sealed class RegisterBootyReward(Requests.RegisterBootyReward asked) : Du
     {
         GuildDungeon dungeon = Dungeon(call);
         NeedLevel(call);
+        // Otherwise one player could collect what several guilds of own second accounts have fought for.
+        Need(asked.cancel || !call.Own<DungeonVisit>().WasElsewhere(call), Code.JoinGuildNotEnoughTime);
         BootyData? booty = call.Tables.GuildDungeons.GetBootyDataByIdx(Row(call, asked.id).id, Math.Max(0, asked.idx));
         Need(booty is { type: not "", item: not 0 }, Code.DesignError);
         GuildDungeon.Claimant? former = dungeon.waiting.Find(one => one.uid == call.UID);

@@ -29,9 +29,12 @@ public sealed class DungeonVisit
     public int lastStage;
     public Requests.BattleEnd.Answer? told;
 
-    /// <summary>The guild in whose dungeon the player fought last, and the week.</summary>
+    /// <summary>The guild in whose dungeon the player fought or got a booty last, and the week.</summary>
     public string lastGuild = "";
     public int lastWeek;
+
+    /// <summary>Whether the player has had a part in a dungeon this week, and it was another guild's.</summary>
+    public bool WasElsewhere(Call call) => lastWeek == call.Player.Week && lastGuild != call.Player.Account.guildID;
 
     /// <summary>Whether the player has just entered the dungeon with this stage.</summary>
     public static bool IsOpen(Call call, int area, int stage) =>

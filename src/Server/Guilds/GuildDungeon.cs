@@ -158,6 +158,8 @@ public sealed class GuildDungeon
             if (call.IsNeighbour(winner.UID))
                 continue;
             StepOut(winner);
+            DungeonVisit visit = call.Work.Get<DungeonVisit>(winner.UID);
+            (visit.lastGuild, visit.lastWeek) = (call.Player.Account.guildID!, call.Player.Week);
             winner.SendGift(Goods.Of(booty.type, booty.item, booty.amount), row.PVE_quest_name!, "Gift_DungeonBooty");
         }
         given.RemoveRange(Math.Min(given.Count, MostGiven), Math.Max(0, given.Count - MostGiven));

@@ -273,4 +273,21 @@ public sealed class CellarTests : FoughtWorld
             Assert.Equal(isTold ? stage.gold : 0, (await Account(player)).gold - gold);
         }
     }
+
+    [Fact]
+    public async Task Nobody_collects_the_booties_of_several_guilds_in_a_week()
+    {
+        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Grow);
+        await third.Ask(new Requests.CreateGuild { name = "Third Soup", iconID = Latch });
+        Task<TestClient.Reply> Wait() => hopper.Call("RegisterBootyReward", new { id = 1, idx = 1, cancel = false });
+        Assert.Null((await Wait()).Error);
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        await End(player, Fight(await GoDown(player)).stageCommands);
+        Assert.Equal("ok", (await hopper.Call("LeaveGuild")).Text);
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(hopper.UID).guildID = work.Get<UserDataObject>(third.UID).guildID);
+        Assert.Equal("17", (await Wait()).Error);
+        Time.Moment += TimeSpan.FromDays(7);
+        Assert.Null((await Wait()).Error);
+    }
 }
