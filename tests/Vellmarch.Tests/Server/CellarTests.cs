@@ -254,7 +254,10 @@ public sealed class CellarTests : FoughtWorld
         Assert.Null((await hopper.Call("CreateStage", new { region = 6001, questID = 1, difficulty = 0 })).Error);
         Assert.Equal("ok", (await hopper.Call("LeaveGuild")).Text);
         Server.Parts.Database.Do(work => work.Get<UserDataObject>(hopper.UID).guildID = work.Get<UserDataObject>(third.UID).guildID);
-        Assert.Equal(("error_StageNotOpen", "17"), ((await hopper.Call("ConfirmCreateStage")).Error, (await Enter(hopper)).Error));
+        string? paid = (await hopper.Call("ConfirmCreateStage")).Error;
+        // The visits of the next day.
+        Change(hopper, static account => account.playLogs = []);
+        Assert.Equal(("error_StageNotOpen", "17"), (paid, (await Enter(hopper)).Error));
     }
 
     [Fact]
