@@ -69,8 +69,8 @@ public sealed partial class MultiplayController
     /// <summary>Whether the host has declined another try, or has not answered in time.</summary>
     public bool IsGivenUp { get; private set; }
 
-    /// <summary>Seconds left for the player who is to decide; null while no other player waits.</summary>
-    public float? TimeLeft => tokenHolderUID is { } holder && room.sequence.Count > 1
+    /// <summary>Seconds left for the player who is to decide; null while no other player waits, or somebody still loads.</summary>
+    public float? TimeLeft => AllDoneLoading && tokenHolderUID is { } holder && room.sequence.Count > 1
         ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
 

@@ -98,7 +98,7 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
 
     private void ShowTime()
     {
-        float? left = stage.Battle.IsOver || !shared.AllDoneLoading ? null : shared.TimeLeft;
+        float? left = stage.Battle.IsOver ? null : shared.TimeLeft;
         stage.Hud.Time.SetShown(left is not null);
         if (left is { } seconds)
             stage.Hud.Time.Show(NameOf(shared.tokenHolderUID), seconds);
