@@ -10,7 +10,7 @@ public static class StoryTexts
     {
         if (text is null || ClientData.instance.AvatarData is not { } avatar)
             return text ?? "";
-        return text.Replace("<title>", Caption.Get(avatar.gender == 0 ? female : male), StringComparison.Ordinal)
+        return text.Replace("<title>", Caption.Get(avatar.gender == AvatarObject.Female ? female : male), StringComparison.Ordinal)
             .Replace("<name>", avatar.name, StringComparison.Ordinal);
     }
 }

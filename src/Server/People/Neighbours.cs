@@ -77,7 +77,7 @@ public static class Neighbours
     private static void Settle(Call call, Person person)
     {
         UserDataObject? former = call.FindPlayer(person.uid)?.Account;
-        int leader = person.gender == 0 ? Player.FemaleUnit : Player.MaleUnit;
+        int leader = UnitDataObject.FigureOf(person.gender);
         Player player = Player.Make(call, person.uid, person.uid, new Starter(), [leader, .. person.units ?? []]);
         (player.Account.friends, player.Account.friendCap) = (former?.friends ?? [], int.MaxValue);
         if (former != null)

@@ -8,9 +8,6 @@ namespace Vellmarch.Server.Players;
 /// <summary>The player's units. A player has only one of each kind: a second one gives the first a limit break.</summary>
 public sealed partial class Player
 {
-    /// <summary>The units that stand for the player's own figure.</summary>
-    public const int FemaleUnit = 0, MaleUnit = 1000;
-
     public const int MostLimitBreaks = UnitObject.MostLimitBreaks;
 
     public IReadOnlyList<UnitObject> Units => Account.units ??= [];

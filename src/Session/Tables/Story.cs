@@ -1,14 +1,13 @@
 using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Session;
 
 /// <summary>The life stories of units, one text each.</summary>
 public static class Story
 {
-    private const int MaleFigure = 1000;
-
     public sealed class StoryObject
     {
         public string? name { get; set; }
@@ -18,7 +17,7 @@ public static class Story
     /// <summary>A unit's story; both of the player's figures have the same.</summary>
     public static StoryObject? getStoryObject(int UnitId)
     {
-        string text = FileManager.LoadText($"StoryDialog/{(UnitId == MaleFigure ? 0 : UnitId)}");
+        string text = FileManager.LoadText($"StoryDialog/{(UnitId == UnitDataObject.MaleFigure ? UnitDataObject.FemaleFigure : UnitId)}");
         if (text == "")
             return null;
         if (!Json.TryRead(text, out StoryObject? story, out string problem))

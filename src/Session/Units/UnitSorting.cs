@@ -65,7 +65,7 @@ public static class UnitSorting
     /// <summary>All units that the library shows, in order.</summary>
     public static List<int> SortUnitLibrary(string sortingKey)
     {
-        int mainUnit = ClientData.instance.AvatarData?.gender is null or 0 ? 0 : 1000;
+        int mainUnit = UnitDataObject.FigureOf(ClientData.instance.AvatarData?.gender ?? AvatarObject.Female);
         return
         [
             .. (ClientData.Tables.StaticUnitData ?? Enumerable.Empty<UnitDataObject>())

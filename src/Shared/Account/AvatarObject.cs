@@ -3,6 +3,8 @@ namespace Vellmarch.Shared.Account;
 /// <summary>A player's figure and profile.</summary>
 public sealed class AvatarObject
 {
+    public const int Female = 0, Male = 1;
+
     public string? name { get; set; }
     public string? UID { get; set; }
     public int classID { get; set; }
@@ -13,7 +15,7 @@ public sealed class AvatarObject
     public int skinColorID { get; set; }
     public int eyesColorID { get; set; }
 
-    /// <summary>0 for a woman, 1 for a man.</summary>
+    /// <summary><see cref="Female"/> or <see cref="Male"/>.</summary>
     public int gender { get; set; }
 
     public string? objectId { get; set; }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Tables;
 
@@ -60,8 +61,6 @@ public sealed class EventNodeOption : StoryLink
 /// <summary>The next step of a story: one for all players, or separate ones for a female and a male figure.</summary>
 public abstract class StoryLink
 {
-    private const int Female = 0, Male = 1;
-
     public string? to
     {
         get;
@@ -77,8 +76,8 @@ public abstract class StoryLink
 
     public string? TagFor(int? gender) => gender switch
     {
-        Female when femaleTo is { Length: > 0 } => femaleTo,
-        Male when maleTo is { Length: > 0 } => maleTo,
+        AvatarObject.Female when femaleTo is { Length: > 0 } => femaleTo,
+        AvatarObject.Male when maleTo is { Length: > 0 } => maleTo,
         _ => null,
     };
 }

@@ -1,18 +1,27 @@
 using System.Globalization;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Shared.Tables;
 
 public sealed partial class UnitDataObject
 {
+    /// <summary>The kinds that stand for the players' own figures.</summary>
+    public const int FemaleFigure = 0, MaleFigure = 1000;
+
     private const int FirstOtherUnit = 2000;
-    private const int FirstMaleUnit = 1000;
 
     /// <summary>The model for units without one of their own.</summary>
     private const int StandInModel = 3003;
 
     /// <summary>Whether the kind is one of the player's own figures.</summary>
     public static bool IsMyMainUnit(int unit_id) => unit_id is >= 0 and < FirstOtherUnit;
+
+    /// <summary>The kind that stands for a figure of this gender.</summary>
+    public static int FigureOf(int gender) => gender == AvatarObject.Male ? MaleFigure : FemaleFigure;
+
+    /// <summary>The gender of the figures for which a kind stands.</summary>
+    public static int GenderOf(int figure) => figure < MaleFigure ? AvatarObject.Female : AvatarObject.Male;
 
     [FixedName]
     public static bool IsGenericUnit(int unit_id) => unit_id is >= 5000 and < 6000;
@@ -96,7 +105,7 @@ public sealed partial class UnitDataObject
     /// <summary>The highest level with this many limit breaks.</summary>
     public int GetMaxLv(int limit) => Math.Clamp(rare, 2, 5) * 10 + 10 + limit * 5;
 
-    private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (id < FirstMaleUnit ? "Female" : "Male");
+    private static string AvatarPath(int id) => "Unit/_builtin/AvatarUnit_" + (GenderOf(id) == AvatarObject.Male ? "Male" : "Female");
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

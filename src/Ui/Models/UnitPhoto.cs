@@ -8,7 +8,7 @@ namespace Vellmarch.Ui.Models;
 /// <summary>Pictures of units from the knees up, for widgets that paint one among other things.</summary>
 public static class UnitPhoto
 {
-    private const int Size = 600, MaleUnit = 1000;
+    private const int Size = 600;
 
     /// <summary>
     /// The frame of the picture, in shares of that of the player's figure: about as large as for other units, with room for the highest
@@ -35,7 +35,7 @@ public static class UnitPhoto
 
     /// <summary>The player's own figure; until it is known, a plain one of the main unit's gender.</summary>
     public static AvatarObject OwnFigure(int mainUnit) =>
-        ClientData.instance.AvatarData ?? new AvatarObject { gender = mainUnit < MaleUnit ? 0 : 1 };
+        ClientData.instance.AvatarData ?? new AvatarObject { gender = UnitDataObject.GenderOf(mainUnit) };
 
     /// <summary>
     /// The file of the drawn portrait, for callers that read it later by themselves; null for the player's own figure.

@@ -6,14 +6,13 @@ using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Shared.Account.AvatarObject;
 
 namespace Vellmarch.Client.App.Title;
 
 /// <summary>Leads a new player through the house rules, the making of a figure, and its name.</summary>
 public sealed partial class TitleMode
 {
-    private const int Female = 0, Male = 1, FemaleUnit = 0, MaleUnit = 1000;
-
     /// <summary>The first style of a new figure, counted from 1 in the lists of free styles.</summary>
     private const int FirstStyle = 3;
     private const float WarningTime = 0.3f;
@@ -136,7 +135,7 @@ public sealed partial class TitleMode
 
     private static SceneObject? MakeModel(int gender)
     {
-        string path = UnitDataObject.GetUnitPathByID(gender == Male ? MaleUnit : FemaleUnit);
+        string path = UnitDataObject.GetUnitPathByID(UnitDataObject.FigureOf(gender));
         if (FileManager.LoadAsset<Model>(path) is not { } model)
         {
             Log.Error($"The figure '{path}' is missing.");

@@ -1,6 +1,7 @@
 using Vellmarch.Client.App.Avatars;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Shared.Account.AvatarObject;
 
 namespace Vellmarch.Client.App.Title;
 

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Guilds;
 /// <summary>Sample data of a guild, for pictures of its pages.</summary>
 internal static class GuildSample
 {
-    private const int Woman = 0, Man = 1000;
+    private const int Woman = UnitDataObject.FemaleFigure, Man = UnitDataObject.MaleFigure;
 
     public static readonly IReadOnlyList<PlayerInfo> Members =
     [
@@ -84,7 +84,8 @@ internal static class GuildSample
         {
             name = name, UID = "guild " + name, titleID = place, profileBackground = place % 6, displayUnit = unit,
             supportFriendUnit = 2002 + place,
-            gender = unit == Man ? 1 : 0, hairID = hair, hairColorID = hue, clothesID = hue, eyesColorID = hue, faceID = hair % 3,
+            gender = unit == Man ? AvatarObject.Male : AvatarObject.Female,
+            hairID = hair, hairColorID = hue, clothesID = hue, eyesColorID = hue, faceID = hair % 3,
         };
         return new PlayerInfo(figure, leader, relation, seen);
     }

@@ -10,9 +10,6 @@ public sealed class LobbyPlace : Component
     private const string DefaultTheme = "Themes/Trivet";
     private const string DefaultMusic = "base";
 
-    /// <summary>The units that serve as models for the players' own figures.</summary>
-    private const int Woman = 0, Man = 1000;
-
     private static readonly Extent Figure = new(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f));
 
     private Chatter chatter = null!;
@@ -133,7 +130,8 @@ public sealed class LobbyPlace : Component
     }
 
     /// <summary>Places the figure of another player on a spot.</summary>
-    public static SceneObject? Stand(AvatarObject player, SceneObject spot) => Stand(player.gender == 1 ? Man : Woman, spot, 1, player);
+    public static SceneObject? Stand(AvatarObject player, SceneObject spot) => 
+        Stand(UnitDataObject.FigureOf(player.gender), spot, 1, player);
 
     /// <summary>Places a unit on a spot; returns null when it has no model.</summary>
     /// <param name="animOffset">The speed of its idle clip.</param>

@@ -12,7 +12,7 @@ namespace Vellmarch.Client.Tools.Models;
 /// </summary>
 public sealed partial class ModelPreview : ToolPage
 {
-    private const int FirstUnit = 2000, MaleLead = 1000;
+    private const int FirstUnit = 2000;
 
     private static readonly (string Caption, AvatarPart Part)[] Styles =
     [
@@ -97,9 +97,8 @@ public sealed partial class ModelPreview : ToolPage
     private void Find(string text)
     {
         int id = !int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed) ? -1
-            : typed >= FirstUnit ? typed
-            : typed >= MaleLead ? MaleLead
-            : 0;
+            : UnitDataObject.IsMyMainUnit(typed) ? UnitDataObject.FigureOf(UnitDataObject.GenderOf(typed))
+            : typed;
         if ((all.Find(unit => unit.id == id) ?? units.Records.FirstOrDefault()) is { } found)
             Show(found);
     }

@@ -6,7 +6,6 @@ namespace Vellmarch.Ui.Models.Avatars;
 /// <summary>The player's figure as a picture: drawn layers, each in a colour that the player chose, one over the other.</summary>
 public static class AvatarPortrait
 {
-    private const int Male = 1;
     private const float Gleam = 0.37f;
 
     /// <summary>A drawn part of the figure.</summary>
@@ -41,7 +40,7 @@ public static class AvatarPortrait
     /// <param name="isSmall">Head and shoulders, for cards, in place of the figure down to its knees.</param>
     public static PaintedSprite? Draw(CharactorGen look, bool isSmall)
     {
-        string path = $"Unit/_builtin/Card/Prefab_MyUnit{(look.Gender == Male ? "Male" : "Female")}{(isSmall ? "Small" : "")}";
+        string path = $"Unit/_builtin/Card/Prefab_MyUnit{(look.Gender == AvatarObject.Male ? "Male" : "Female")}{(isSmall ? "Small" : "")}";
         if (FileManager.LoadAsset<SpriteAtlas>(path) is not { } atlas)
         {
             Log.Error($"The player's figure has no layers at '{path}'.");

@@ -72,7 +72,8 @@ public sealed class DemoUnit : Component
             return;
         (look.HeadID, look.HairID) = (Random.Shared.Next(Faces) + 1, Random.Shared.Next(Styles) + 1);
         (look.EyeColor, look.HairColor, look.SkinColor) = (AnyOf(Hues), AnyOf(Hues), AnyOf(Skins));
-        if (CharactorGen.GetAvatarStyleList(look.Gender == AvatarConfig.Female ? 0 : 1, AvatarPart.clothes) is { Count: > 0 } clothes)
+        int gender = look.Gender == AvatarConfig.Female ? AvatarObject.Female : AvatarObject.Male;
+        if (CharactorGen.GetAvatarStyleList(gender, AvatarPart.clothes) is { Count: > 0 } clothes)
             look.ClothColors = clothes[Random.Shared.Next(clothes.Count)].GetColors();
         look.BackgroundColor = Skins[Random.Shared.Next(Skins.Length)];
         look.Refresh();

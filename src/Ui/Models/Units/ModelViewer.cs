@@ -10,7 +10,7 @@ namespace Vellmarch.Ui.Models.Units;
 public sealed partial class ModelViewer : Component
 {
     private const string Idle = "Idle2", DemoIdle = "BuiltIn/Unit/Animation/DemoIdle", RiderIdle = "Unit/Animation/Rider/Idle";
-    private const int Nobody = -1, NothingYet = -999, MaleUnit = 1000;
+    private const int Nobody = -1, NothingYet = -999;
     private const float RoomStep = 40;
 
     private static readonly Vector3 FirstRoom = new(0, -700, 0);
@@ -158,7 +158,7 @@ public sealed partial class ModelViewer : Component
     }
 
     private UnitDataObject? RowOf(int uid) =>
-        ClientData.GetUnitData(!UnitDataObject.IsMyMainUnit(uid) ? uid : Look?.gender == 1 ? MaleUnit : 0);
+        ClientData.GetUnitData(!UnitDataObject.IsMyMainUnit(uid) ? uid : UnitDataObject.FigureOf(Look?.gender ?? AvatarObject.Female));
 
     private string? ModelOf(int uid, bool bUnit, out int kind)
     {
