@@ -61,12 +61,10 @@ public sealed class Invitations
 
 public sealed class Invite(Requests.Invite asked) : Command
 {
-    private const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
-
     public override object Run(Call call)
     {
         if (asked.target == call.UID)
-            return Oneself;
+            return Requests.Invite.Oneself;
         string message = PlayerText.Line(asked.message, SocialLimits.FriendRequest);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         Refusal.Unless(!Friendship.Exists(call.Player, other), "error_FriendAlready");
@@ -76,12 +74,12 @@ public sealed class Invite(Requests.Invite asked) : Command
             Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
             Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
             Friendship.Agree(call, other);
-            return AtOnce;
+            return Requests.Invite.AtOnce;
         }
         if (call.Work.Get<Invitations>(asked.target).waiting.Exists(invitation => invitation.owner == call.UID))
-            return Waiting;
+            return Requests.Invite.Waiting;
         Refusal.Unless(Invitations.Ask(call, other, message), "error_TooManyAsk");
-        return Asked;
+        return Requests.Invite.Asked;
     }
 }
 
@@ -98,18 +96,16 @@ public sealed class CheckInvitation : Command
 
 public sealed class ReplyNewFriend(Requests.ReplyNewFriend asked) : Command
 {
-    private const string Accept = "accept", OwnListFull = "-3", OtherListFull = "-4";
-
     public override object? Run(Call call)
     {
         bool isWaiting = call.Own<Invitations>().Remove(call.Player, invitation => invitation.owner == asked.target);
         Player other = call.FindPlayer(asked.target) ?? throw new Refusal("error_NoSuchPlayer");
         // Both may have asked each other, or the answer comes twice.
-        if (asked.reply != Accept || Friendship.Exists(call.Player, other))
+        if (asked.reply != Requests.ReplyNewFriend.Accept || Friendship.Exists(call.Player, other))
             return null;
         Refusal.Unless(isWaiting, "error_NoSuchPlayer");
-        Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), OwnListFull);
-        Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), OtherListFull);
+        Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), Requests.ReplyNewFriend.OwnListFull);
+        Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), Requests.ReplyNewFriend.OtherListFull);
         Friendship.Agree(call, other);
         return null;
     }

@@ -44,12 +44,10 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>All messages between members, and whether only the host may send them.</summary>
     private static readonly Dictionary<string, bool> Words = new()
     {
-        ["talk"] = false, ["selectUnit"] = false, ["sendBuyCard"] = false, ["_cmd"] = false, ["_beat"] = false, ["_wAIt"] = false,
-        ["broadcastSelectUnits"] = true, ["kickUser"] = true, ["startStage"] = true, ["_kicked"] = true, ["_REtrY"] = true,
+        [RoomWords.Chat] = false, [RoomWords.ChooseUnit] = false, [RoomWords.HireHelper] = false, [RoomWords.Orders] = false,
+        [RoomWords.Beat] = false, [RoomWords.CaughtUp] = false, [RoomWords.ReadAgain] = true, [RoomWords.SendAway] = true,
+        [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true,
     };
-
-    /// <summary>The action of messages between members; all other actions belong to the server.</summary>
-    private const string Talking = "talk";
 
     private readonly Dictionary<string, IRoomLine> lines = [];
 
@@ -232,7 +230,7 @@ public sealed class Room(RoomList list, RoomObject about)
             if (about.sequence.Count == 1 && about.member.ContainsKey(about.hostID))
                 about.hostID = account;
             DropBattle();
-            TellPresence("connectRoom", account, but: account);
+            TellPresence(RoomWords.HasCome, account, but: account);
             return account;
         }
     }
@@ -286,21 +284,21 @@ public sealed class Room(RoomList list, RoomObject about)
         {
             if (Unpack(parameters) is not { } message)
                 return false;
-            string word = message.GetValueOrDefault("__DefinedType", "");
-            if (!lines.ContainsKey(account) || action != Talking || !IsOwn(word, message, account))
+            string word = message.GetValueOrDefault(RoomWords.Kind, "");
+            if (!lines.ContainsKey(account) || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
-            if ((word == "startStage" && !Start()) || (word == "_REtrY" && !MayRetry(message)))
+            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)))
                 return false;
             Push(action, parameters);
             // Members count from the message that begins the battle.
-            if (word == "startStage")
+            if (word == RoomWords.Begin)
             {
                 said.Clear();
                 letters = 0;
             }
-            if (word is "kickUser" or "_kicked" && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
+            if (word is RoomWords.SendAway or RoomWords.TakeOut && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
                 SendAway(unwanted);
-            if (word == "_beat")
+            if (word == RoomWords.Beat)
                 WatchHost(account);
             return true;
         }
@@ -317,7 +315,7 @@ public sealed class Room(RoomList list, RoomObject about)
         foreach (string account in about.sequence)
             beats[account] = list.Now + TimeToLoad;
         // All members must begin with the same list of players, even if they have not read the room's description again.
-        TellPresence("connectRoom", about.hostID);
+        TellPresence(RoomWords.HasCome, about.hostID);
         return true;
     }
 
@@ -352,7 +350,7 @@ public sealed class Room(RoomList list, RoomObject about)
         if (about.sequence.Count == 0)
             list.Close(this);
         else
-            TellPresence("disconnectRoom", account);
+            TellPresence(RoomWords.HasGone, account);
     }
 
     private void TellPresence(string action, string account, string? but = null) =>
@@ -392,7 +390,7 @@ public sealed class Room(RoomList list, RoomObject about)
         if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
             return false;
         // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
-        if (word is "kickUser" or "_kicked")
+        if (word is RoomWords.SendAway or RoomWords.TakeOut)
             return !about.start || list.Now - beats.GetValueOrDefault(message.GetValueOrDefault("UID", ""), list.Now) > LeastSilence;
         return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
     }

@@ -84,7 +84,7 @@ public sealed class RoomGateway(ServerParts server)
 
         private int Act(string action, string parameters)
         {
-            if (action != "SendRoomToken")
+            if (action != RoomWords.Enter)
                 return room is null ? NotInRoom : Say(room, action, parameters) ? 0 : NotAllowed;
             if (!Json.TryRead(parameters, out Entrance? entrance))
                 return NotInvited;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Text;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
 using SocketResponse = Vellmarch.Session.Net.SocketUtil.SocketResponse;
 
 namespace Vellmarch.Session.Net;
@@ -11,9 +12,6 @@ namespace Vellmarch.Session.Net;
 /// </summary>
 public sealed class CustomAction(IRoomConnection line)
 {
-    private const string DefinedKey = "__DefinedType";
-    private const string Talk = "talk";
-
     private readonly Dictionary<string, Action<SocketResponse>> dict = [];
 
     /// <summary>The fields that are read from a message of the room.</summary>
@@ -23,9 +21,9 @@ public sealed class CustomAction(IRoomConnection line)
     public void Enable(bool isOn)
     {
         if (isOn)
-            line.AddAction(Talk, OnAction);
+            line.AddAction(RoomWords.Talk, OnAction);
         else
-            line.RemoveAction(Talk, OnAction);
+            line.RemoveAction(RoomWords.Talk, OnAction);
     }
 
     /// <summary>Sets the handler for a kind of message. The first one stays.</summary>
@@ -37,11 +35,11 @@ public sealed class CustomAction(IRoomConnection line)
     /// <param name="response">Receives the outcome.</param>
     public IEnumerator Call(string name, Dictionary<string, string> fields, SocketResponse response)
     {
-        Dictionary<string, string> packed = new() { [DefinedKey] = name };
+        Dictionary<string, string> packed = new() { [RoomWords.Kind] = name };
         foreach ((string key, string value) in fields)
             packed[key] = value;
         fields["msg"] = ToJsonBase64(packed);
-        return line.Call(Talk, fields, response);
+        return line.Call(RoomWords.Talk, fields, response);
     }
 
     public static string ToJsonBase64(object record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(record)));
@@ -58,7 +56,7 @@ public sealed class CustomAction(IRoomConnection line)
     {
         if (!Json.TryRead(response.result, out Response? said)
             || FromJsonBase64<Dictionary<string, string>>(said.msg) is not { } message
-            || !message.Remove(DefinedKey, out string? name) || !dict.TryGetValue(name, out Action<SocketResponse>? handler))
+            || !message.Remove(RoomWords.Kind, out string? name) || !dict.TryGetValue(name, out Action<SocketResponse>? handler))
             return;
         // Passes a new object, since other listeners get the same response.
         handler(new SocketResponse { result = Json.Write(message) });

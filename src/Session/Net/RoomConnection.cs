@@ -15,7 +15,6 @@ namespace Vellmarch.Session.Net;
 /// </summary>
 public sealed class RoomConnection : IRoomConnection
 {
-    private const string Lost = "disconnect";
     private const float TokenLimit = 5;
     private const float ConnectLimit = 20;
 
@@ -55,7 +54,7 @@ public sealed class RoomConnection : IRoomConnection
                 return;
             if (action == "connect")
                 CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(room, account, heard));
-            else if (action == Lost)
+            else if (action == RoomWords.Lost)
                 isConnected = false;
             else if (action == "error")
                 errorResult = new SocketResponse();
@@ -103,7 +102,7 @@ public sealed class RoomConnection : IRoomConnection
         End();
         if (!wasConnected)
             return;
-        Loop.Post(() => Hear(Lost, null));
+        Loop.Post(() => Hear(RoomWords.Lost, null));
     }
 
     public void AddAction(string action, Action<SocketResponse> callback) => list.Add(new ActionObject(action, callback));
@@ -159,7 +158,7 @@ public sealed class RoomConnection : IRoomConnection
         {
             ["roomToken"] = self.roomPass, ["roomUID"] = room.roomUID, ["heard"] = string.Create(CultureInfo.InvariantCulture, $"{heard}"),
         };
-        IEnumerator call = Call("SendRoomToken", param, answer);
+        IEnumerator call = Call(RoomWords.Enter, param, answer);
         float began = Clock.RealTime;
         while (call.MoveNext())
         {

@@ -3,6 +3,7 @@ using System.Text.Json.Serialization;
 using SocketIOClient;
 using SocketIOClient.Transport;
 using Vellmarch.Engine;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
 
@@ -46,7 +47,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         opening.OnDisconnected += (_, _) =>
         {
             ended.TrySetResult();
-            End("disconnect");
+            End(RoomWords.Lost);
         };
         opening.OnError += (_, text) => Fail(text);
         opening.OnAny((action, response) => Hear(action, Read(response)));

@@ -75,6 +75,9 @@ public sealed record GetUserData : Request<UserDataObject>
 [MayRunAgain]
 public sealed record Login : Request<string>
 {
+    /// <summary>The refusals for an account that nobody knows, and for one that another device has taken over.</summary>
+    public const string UnknownAccount = "-2", MovedAccount = "error_AccountMoved";
+
     public required string UID;
     public required string password;
     [SentAsNull] public string? pushID;

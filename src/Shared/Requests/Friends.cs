@@ -25,6 +25,9 @@ public sealed record GetUserProfileData : Request<AvatarObject>
 /// </summary>
 public sealed record Invite : Request<string>
 {
+    /// <summary>The answers: sent, sent before, to the player themself, and accepted at once.</summary>
+    public const string Asked = "0", Waiting = "1", Oneself = "2", AtOnce = "3";
+
     public required string target;
     public string message = "";
 }
@@ -36,6 +39,12 @@ public sealed record CheckInvitation : Request<List<InvitationObject>>;
 /// <summary>Accepts or refuses a friend request.</summary>
 public sealed record ReplyNewFriend : Request<string>
 {
+    public const string Accept = "accept", Reject = "reject";
+
+    /// <summary>The refusals of a player whose list, or whose new friend's list, is full.</summary>
+    public const string OwnListFull = "-3", OtherListFull = "-4";
+
+    /// <summary><see cref="Accept"/> or <see cref="Reject"/>.</summary>
     public required string reply;
     public required string target;
 }

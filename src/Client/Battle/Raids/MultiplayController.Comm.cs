@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
@@ -49,7 +50,7 @@ public sealed partial class MultiplayController
         if (!CanSendComm)
             return false;
         commTimer = clock();
-        Say("_cmd", Command + Json.Write(cell is { } at ? new TacticComm(type, uid, at.X, at.Y) : new TacticComm(type, uid)));
+        Say(RoomWords.Orders, Command + Json.Write(cell is { } at ? new TacticComm(type, uid, at.X, at.Y) : new TacticComm(type, uid)));
         return true;
     }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
@@ -84,7 +85,7 @@ public sealed partial class MultiplayController
         if (now - beatAt >= heartBeatPeriod)
         {
             beatAt = now;
-            Say("_beat", Number(initPlayerUIDs.IndexOf(uid)));
+            Say(RoomWords.Beat, Number(initPlayerUIDs.IndexOf(uid)));
         }
         if (!AllDoneLoading && now - startToldAt >= StartPause)
         {
@@ -99,7 +100,7 @@ public sealed partial class MultiplayController
             player => player != uid && latest - lastBeatTime[player] > heartBeatPeriod + heartBeatThreshold))
         {
             lastBeatTime[player] += KickPause;
-            Say("_kicked", new Dictionary<string, string> { ["UID"] = player, ["msg"] = Number(initPlayerUIDs.IndexOf(player)) });
+            Say(RoomWords.TakeOut, new Dictionary<string, string> { ["UID"] = player, ["msg"] = Number(initPlayerUIDs.IndexOf(player)) });
         }
     }
 
@@ -121,7 +122,7 @@ public sealed partial class MultiplayController
         int Count(PlayerCmdBatch batch) => beatsBefore[batch].GetValueOrDefault(player);
     }
 
-    private void TellCaughtUp() => Say("_wAIt", $"F{uid}");
+    private void TellCaughtUp() => Say(RoomWords.CaughtUp, $"F{uid}");
 
     private float TimePassed(string holder)
     {

@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
@@ -25,24 +26,24 @@ public sealed partial class MultiplayController
     private void Listen()
     {
         custom.Enable(true);
-        custom.Add("_cmd", response => Hear(response, HearCommand));
-        custom.Add("_beat", response => Hear(response, HearBeat));
-        custom.Add("_wAIt", response => Hear(response, message => caughtUp[message.UID!] = (message.at, clock())));
-        custom.Add("_REtrY", response => Hear(response, HearDecision));
-        custom.Add("_kicked", OnKicked);
-        line.AddAction("disconnect", OnDisconnect);
-        line.AddAction("disconnectRoom", OnSomeoneDisconnect);
-        line.AddAction("disconnectRoom", Count);
-        line.AddAction("talk", Count);
+        custom.Add(RoomWords.Orders, response => Hear(response, HearCommand));
+        custom.Add(RoomWords.Beat, response => Hear(response, HearBeat));
+        custom.Add(RoomWords.CaughtUp, response => Hear(response, message => caughtUp[message.UID!] = (message.at, clock())));
+        custom.Add(RoomWords.Retry, response => Hear(response, HearDecision));
+        custom.Add(RoomWords.TakeOut, OnKicked);
+        line.AddAction(RoomWords.Lost, OnDisconnect);
+        line.AddAction(RoomWords.HasGone, OnSomeoneDisconnect);
+        line.AddAction(RoomWords.HasGone, Count);
+        line.AddAction(RoomWords.Talk, Count);
     }
 
     private void StopListening()
     {
         custom.Enable(false);
-        line.RemoveAction("disconnect", OnDisconnect);
-        line.RemoveAction("disconnectRoom", OnSomeoneDisconnect);
-        line.RemoveAction("disconnectRoom", Count);
-        line.RemoveAction("talk", Count);
+        line.RemoveAction(RoomWords.Lost, OnDisconnect);
+        line.RemoveAction(RoomWords.HasGone, OnSomeoneDisconnect);
+        line.RemoveAction(RoomWords.HasGone, Count);
+        line.RemoveAction(RoomWords.Talk, Count);
     }
 
     /// <summary>Sends a message. No answer is needed, since the room sends it back to the sender too.</summary>
@@ -58,9 +59,9 @@ public sealed partial class MultiplayController
     {
         givenAt = clock();
         if (Battle.IsOver)
-            Say("_REtrY", given!.cmds.Count > 0 ? "1" : "-1");
+            Say(RoomWords.Retry, given!.cmds.Count > 0 ? "1" : "-1");
         else
-            Say("_cmd", Batch + Json.Write(given));
+            Say(RoomWords.Orders, Batch + Json.Write(given));
     }
 
     private void Hear(SocketUtil.SocketResponse response, Action<Message> take)
@@ -99,7 +100,7 @@ public sealed partial class MultiplayController
         if (clock() - answeredAt.GetValueOrDefault(other, float.NegativeInfinity) < Patience / 2)
             return;
         answeredAt[other] = clock();
-        Say("_cmd", AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
+        Say(RoomWords.Orders, AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
     }
 
     /// <summary>Reads the record after a word; null for texts that begin otherwise or cannot be read.</summary>

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Vellmarch.Battle;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Raids;
@@ -64,7 +65,7 @@ public sealed partial class MultiplayController
         if (!IsHosting || toldTurn == Battle.gameState.TurnCount)
             return;
         toldTurn = Battle.gameState.TurnCount;
-        Say("_cmd", Snapshot + standing);
+        Say(RoomWords.Orders, Snapshot + standing);
     }
 
     /// <summary>Checks the state that the host has sent, once this battle has come as far.</summary>
@@ -108,7 +109,7 @@ public sealed partial class MultiplayController
         wishedAt = clock();
         string other = others[wishes++ % others.Length];
         asked.Add(other);
-        Say("_cmd", Wish + other);
+        Say(RoomWords.Orders, Wish + other);
     }
 
     /// <summary>
@@ -127,7 +128,7 @@ public sealed partial class MultiplayController
         {
             // This tells the others that the host's battle differs, so that they follow it.
             if (IsHosting)
-                Say("_cmd", Snapshot + Json.Write(BakeSyncInfo(Battle)));
+                Say(RoomWords.Orders, Snapshot + Json.Write(BakeSyncInfo(Battle)));
             return;
         }
         differs = false;

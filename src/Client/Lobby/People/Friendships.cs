@@ -11,8 +11,6 @@ namespace Vellmarch.Client.Lobby.People;
 /// </summary>
 public static class Friendships
 {
-    private const string Waiting = "1", Oneself = "2", AtOnce = "3", OwnListFull = "-3", OtherListFull = "-4";
-
     /// <summary>Asks the player for a message, and sends it with a request for friendship.</summary>
     /// <param name="then">Called when the server has answered.</param>
     public static void Ask(PlayerInfo player, Action? then = null)
@@ -41,9 +39,9 @@ public static class Friendships
         {
             (string title, string outcome) = answer switch
             {
-                Oneself => ("Error", "CanNotBefriendSelf"),
-                Waiting => ("Error", "BefriendWaitForReply"),
-                AtOnce => ("Social_newFriend", "Social_saidYes"),
+                Shared.Requests.Invite.Oneself => ("Error", "CanNotBefriendSelf"),
+                Shared.Requests.Invite.Waiting => ("Error", "BefriendWaitForReply"),
+                Shared.Requests.Invite.AtOnce => ("Social_newFriend", "Social_saidYes"),
                 _ => ("Success", "FriendRequestSent"),
             };
             tell(Caption.Get(title), Caption.Get(outcome));
@@ -54,8 +52,8 @@ public static class Friendships
     {
         ButtonSFX.Ok();
         Orders.Send(
-            new ReplyNewFriend { reply = accepts ? "accept" : "reject", target = player.UID }, _ => then?.Invoke(), then,
-            why: accepts ? WhyNot : null);
+            new ReplyNewFriend { reply = accepts ? ReplyNewFriend.Accept : ReplyNewFriend.Reject, target = player.UID },
+            _ => then?.Invoke(), then, why: accepts ? WhyNot : null);
     }
 
     /// <summary>Ends a friendship after the player has confirmed it.</summary>
@@ -69,8 +67,8 @@ public static class Friendships
 
     private static string WhyNot(Refusal refusal) => Caption.Get(refusal.Word switch
     {
-        OwnListFull => "FailFriendMyListFull",
-        OtherListFull => "FailFriendTargetListFull",
+        ReplyNewFriend.OwnListFull => "FailFriendMyListFull",
+        ReplyNewFriend.OtherListFull => "FailFriendTargetListFull",
         _ => "FailFriendUnknownTarget",
     });
 }

@@ -127,7 +127,7 @@ public sealed partial class RaidRoom
 
     // ---- What the player does
 
-    public IEnumerator Say(string words) => Send("talk", ("msg", words));
+    public IEnumerator Say(string words) => Send(RoomWords.Chat, ("msg", words));
 
     /// <summary>Chooses the player's unit.</summary>
     public IEnumerator Use(int unit)
@@ -135,16 +135,16 @@ public sealed partial class RaidRoom
         Reply<string> reply = new();
         yield return Server.Do(new UseRoomUnit { unitID = unit, roomUID = About.roomUID }, reply);
         if (reply.IsGood)
-            yield return Send("selectUnit", ("unitID", $"{unit}"));
+            yield return Send(RoomWords.ChooseUnit, ("unitID", $"{unit}"));
         else
             // The page shows the choice already.
             Changed?.Invoke();
     }
 
-    public IEnumerator AskToLeave(RaidMember member) => Send("kickUser", ("UID", member.Player.UID));
+    public IEnumerator AskToLeave(RaidMember member) => Send(RoomWords.SendAway, ("UID", member.Player.UID));
 
     /// <summary>Tells the others that the player has hired a helper.</summary>
-    public IEnumerator TellHelper() => Send("sendBuyCard");
+    public IEnumerator TellHelper() => Send(RoomWords.HireHelper);
 
     /// <summary>Starts the raid for all members, if everybody can go.</summary>
     /// <param name="withNeighbours">Whether server-controlled players take the free places.</param>
@@ -162,7 +162,7 @@ public sealed partial class RaidRoom
         // The battle takes its random numbers from its settings. Seed and size only complete the message.
         DateTimeOffset now = Clock.Now;
         SocketUtil.SocketResponse response = new();
-        yield return Send("startStage", response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
+        yield return Send(RoomWords.Begin, response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
         // The end of the connection is told where it is noticed.
         if (response.error is not (0 or SocketUtil.DisconnectedError))
             Tell("Raid_changed");
@@ -188,7 +188,7 @@ public sealed partial class RaidRoom
     {
         socketAct.Enable(isOn);
         foreach ((string action, Action<SocketUtil.SocketResponse> hear) in (ReadOnlySpan<(string, Action<SocketUtil.SocketResponse>)>)
-            [("disconnect", OnDisconnect), ("connectRoom", OnSomeoneConnect), ("disconnectRoom", OnSomeoneDisconnect)])
+            [(RoomWords.Lost, OnDisconnect), (RoomWords.HasCome, OnSomeoneConnect), (RoomWords.HasGone, OnSomeoneDisconnect)])
         {
             if (isOn)
                 line.AddAction(action, hear);
@@ -197,19 +197,19 @@ public sealed partial class RaidRoom
         }
         if (!isOn)
             return;
-        socketAct.Add("talk", SomeoneTalk);
-        socketAct.Add("selectUnit", _ => Broadcast());
-        socketAct.Add("broadcastSelectUnits", _ => Refresh());
-        socketAct.Add("sendBuyCard", _ => Refresh());
-        socketAct.Add("kickUser", OnKickUser);
-        socketAct.Add("startStage", OnStartStage);
+        socketAct.Add(RoomWords.Chat, SomeoneTalk);
+        socketAct.Add(RoomWords.ChooseUnit, _ => Broadcast());
+        socketAct.Add(RoomWords.ReadAgain, _ => Refresh());
+        socketAct.Add(RoomWords.HireHelper, _ => Refresh());
+        socketAct.Add(RoomWords.SendAway, OnKickUser);
+        socketAct.Add(RoomWords.Begin, OnStartStage);
     }
 
     /// <summary>Asks all members to read the room's description again. Only the host does, so that it happens once.</summary>
     private void Broadcast()
     {
         if (IsHost)
-            CoroutineHub.GetInstance().StartRoutine(Send("broadcastSelectUnits"));
+            CoroutineHub.GetInstance().StartRoutine(Send(RoomWords.ReadAgain));
     }
 
     private void OnDisconnect(SocketUtil.SocketResponse response) => End(Caption.Get("Raid_lineLost"));
