@@ -44,7 +44,7 @@ public sealed partial class TitleMode
         Reply<string> login = new();
         yield return FindWayBack(login, word => formerCode = word);
         // An account that has moved away cannot be lost here.
-        if (Account.seqID == NoAccount || login.Refusal?.Word == MovedAccount)
+        if (Account.seqID == NoAccount || login.Refusal?.Word == Login.MovedAccount)
         {
             yield return SetTransferAccount(code, formerCode: "");
             yield break;
@@ -90,22 +90,28 @@ public sealed partial class TitleMode
     private static bool EndMove(BegunMove begun, SetTransferAccount.Moved moved)
     {
         bool isHere = moved is { code: RightCode, UID.Length: > 0 };
-        if (isHere)
-        {
-            if (Account.seqID != moved.UID)
-            {
-                AccountNotes.PutAside(Account.seqID);
-                AccountNotes.TakeOut(moved.UID);
-            }
-            (Account.deviceID, Account.seqID, Account.publicID) = (begun.Secret, moved.UID, "");
-            ClientData.instance.TransferID = "";
-            // The interrupted battle and the pages of the lobby belong to the former account.
-            SavedBattle.Forget();
-            InitPrefab.Forget();
-        }
-        if (!isHere || Account.Save())
+        if (!isHere || Adopt(moved.UID, begun.Secret))
             Credential.EndMove();
         return isHere;
+    }
+
+    /// <summary>
+    /// Makes an account the one of this device. The notes about the former one are put aside until it comes back; its interrupted battle
+    /// and the pages of its lobby are forgotten.
+    /// </summary>
+    /// <returns>Whether the account is saved for the next start.</returns>
+    private static bool Adopt(string uid, string secret)
+    {
+        if (Account.seqID != uid)
+        {
+            AccountNotes.PutAside(Account.seqID);
+            AccountNotes.TakeOut(uid);
+        }
+        SavedBattle.Forget();
+        InitPrefab.Forget();
+        (Account.deviceID, Account.seqID, Account.publicID) = (secret, uid, "");
+        ClientData.instance.TransferID = "";
+        return SaveAccount();
     }
 
     private void OnClickClearCache()

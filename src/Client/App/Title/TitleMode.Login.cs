@@ -8,9 +8,6 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>Logging in, and the ways on from there: the lobby, a battle that was interrupted, or the making of a figure.</summary>
 public sealed partial class TitleMode
 {
-    /// <summary>The server's errors for a login that fits no account, or one that now lives on another device.</summary>
-    private const string UnknownAccount = "-2", MovedAccount = "error_AccountMoved";
-
     private IEnumerator DoLogin()
     {
         if (Credential.Move is not null)
@@ -39,8 +36,8 @@ public sealed partial class TitleMode
             yield return EnterAccount();
         else if (reply.Ending == Ending.Lost)
             yield return GiveUp("FailedToConnectRetrying");
-        else if (reply.Refusal?.Word is UnknownAccount or MovedAccount)
-            AskForNewAccount(reply.Refusal.Word == MovedAccount ? "FailedToLogin_moved" : "FailedToLogin");
+        else if (reply.Refusal?.Word is Login.UnknownAccount or Login.MovedAccount)
+            AskForNewAccount(reply.Refusal.Word == Login.MovedAccount ? "FailedToLogin_moved" : "FailedToLogin");
         else
             StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
     }
@@ -98,12 +95,7 @@ public sealed partial class TitleMode
             yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
-        // Whoever begins where an account has moved away is told everything.
-        AccountNotes.PutAside(Account.seqID);
-        (Account.deviceID, Account.seqID, Account.publicID) = (secret, made.newID, "");
-        // The pages of the lobby may still show what belongs to a former account.
-        InitPrefab.Forget();
-        if (SaveAccount())
+        if (Adopt(made.newID, secret))
             Credential.ForgetNext();
 
         Reply<string> login = new();
