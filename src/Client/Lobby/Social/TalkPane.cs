@@ -19,9 +19,6 @@ public sealed class TalkPane : LacquerPanel
     private readonly EnamelButton send;
     private ChatPost? chosen;
 
-    /// <summary>Whether the player writes on as soon as what has opened over the page is gone.</summary>
-    private bool isInterrupted;
-
     public TalkPane(SheetFrame frame) : this(frame, ListAndSheet.ListWidth, HeadLine - FieldLine, PostCard.CardHeight) =>
         Position = new Vector2(ListAndSheet.ListX, 0);
 
@@ -97,20 +94,6 @@ public sealed class TalkPane : LacquerPanel
     {
         send.Enabled = seconds <= 0;
         (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");
-    }
-
-    /// <summary>What opens over the talk, such as a complaint about the text, gets the keys until it is gone.</summary>
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if ((InputBox.HasFocus || isInterrupted) && KeyFocus.IsCovered != isInterrupted)
-            (isInterrupted, InputBox.HasFocus) = (!isInterrupted, isInterrupted);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        isInterrupted = false;
     }
 
     /// <summary>Sends the text with Enter; the player goes on writing.</summary>

@@ -79,6 +79,9 @@ public static partial class KeyFocus
     /// <summary>Whether something keeps touches from the page, such as a message or a request that is on its way.</summary>
     public static bool IsCovered => FindCover() != null;
 
+    /// <summary>Whether something keeps touches from a widget.</summary>
+    internal static bool IsBehindCover(Widget part) => FindCover(part) != null;
+
     /// <summary>Whether the uppermost cover belongs to an object, as its shade does to a message.</summary>
     public static bool IsCoveredBy(SceneObject owner)
     {
@@ -115,11 +118,10 @@ public static partial class KeyFocus
     }
 
     /// <summary>Text that is typed begins the field that is chosen.</summary>
-    internal static IKeyTarget? BeginText()
+    internal static void BeginText()
     {
         if (Current is TextInput { IsRunning: true } field)
             field.HasFocus = true;
-        return Keys.Focus;
     }
 
     // ---- What the keys do
@@ -216,8 +218,7 @@ public static partial class KeyFocus
             return;
         Remember();
         Current = place;
-        if (Keys.Focus is TextInput written && written != place)
-            written.HasFocus = false;
+        Keys.LeaveField(place.Object);
         if (place.Object.GetAbove<ScrollView>() is { } list)
             list.Reveal(place);
     }
@@ -304,11 +305,12 @@ public static partial class KeyFocus
     }
 
     /// <summary>What keeps touches from everything behind it, such as the shade below a message.</summary>
-    private static Blocker? FindCover()
+    /// <param name="part">A widget before which it has to lie; null for any place.</param>
+    private static Blocker? FindCover(Widget? part = null)
     {
         ReadOnlySpan<DrawOrder.Entry> tree = DrawOrder.InTree;
         ReadOnlySpan<int> drawn = DrawOrder.FromBack;
-        for (int i = drawn.Length - 1; i >= 0; i--)
+        for (int i = drawn.Length - 1; i >= 0 && tree[drawn[i]].Widget != part; i--)
         {
             if (tree[drawn[i]].Widget is Blocker { IsRunning: true, Touchable: true } cover)
                 return cover;

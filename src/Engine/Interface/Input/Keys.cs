@@ -83,6 +83,18 @@ public static class Keys
         }
     }
 
+    /// <summary>
+    /// The target, unless something lies over it, such as a message: that has the keys until it is gone. Then the player writes on.
+    /// </summary>
+    private static IKeyTarget? Hearer => Focus is Widget part && KeyFocus.IsBehindCover(part) ? null : Focus;
+
+    /// <summary>Takes the focus from a text field when the player turns to something else, but not to what has opened over it.</summary>
+    internal static void LeaveField(SceneObject? other)
+    {
+        if (Hearer is TextInput written && written.Object != other)
+            written.HasFocus = false;
+    }
+
     /// <summary>The text of the system's clipboard; the window puts its own in place of this one.</summary>
     public static (Func<string> Get, Action<string> Set) Clipboard { get; set; } = OwnClipboard();
 
@@ -93,7 +105,7 @@ public static class Keys
         while (Told.TryDequeue(out (Key Key, bool Down, string? Text) told))
         {
             if (told.Text != null)
-                (Focus ?? KeyFocus.BeginText())?.OnType(told.Text);
+                Write(told.Text);
             else if (told.Down)
                 GoDown(told.Key);
             else if (Held.Remove(told.Key) && !Taken.Remove(told.Key))
@@ -109,10 +121,17 @@ public static class Keys
         _ => key,
     };
 
+    private static void Write(string text)
+    {
+        if (Hearer is null)
+            KeyFocus.BeginText();
+        Hearer?.OnType(text);
+    }
+
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
-        if (Focus?.OnKey(key) == true || KeyFocus.Take(key, repeats))
+        if (Hearer?.OnKey(key) == true || KeyFocus.Take(key, repeats))
             Taken.Add(key);
         else if (!repeats)
             Went.Add(key);

@@ -91,8 +91,7 @@ public static partial class Pointer
         dragged = null;
         dragChecked = clickCancelled = false;
         // A press elsewhere takes the focus from a text field, so that a window which it opens gets Escape and Enter.
-        if (Keys.Focus is TextInput written && written.Object != Pressed)
-            written.HasFocus = false;
+        Keys.LeaveField(Pressed);
         Tell<IPressed>(Pressed, static component => component.OnPress(true));
     }
 

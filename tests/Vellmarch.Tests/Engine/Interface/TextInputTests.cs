@@ -77,6 +77,24 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void What_opens_over_an_input_has_the_keys_until_it_is_gone()
+    {
+        input.HasFocus = true;
+        Blocker shade = Scenes.Active.Add(new Blocker());
+        Keys.Type("lost");
+        Keys.Press(Key.Enter);
+        Frames();
+        Assert.True(Keys.WentDown(Key.Enter));
+        Pointer.Click(shade);
+        Frames();
+        shade.Destroy();
+        Frames();
+        Keys.Type("lamp");
+        Frames();
+        Assert.Equal(["focus", "lamp"], told);
+    }
+
+    [Fact]
     public void The_limit_counts_utf16_units_and_tears_no_character_apart()
     {
         input.CharacterLimit = 5;
