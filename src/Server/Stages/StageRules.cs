@@ -27,7 +27,7 @@ public static class StageRules
             return Refusal.BadRequest;
         if (!group.IsTimeOK(now) || Festival.Of(call.Tables, festival => festival.area == area, now)?.Holds(now) == false)
             return WrongTime;
-        StageAccess access = new(player.Account, call.Tables.Areas, call.Tables.Stages);
+        StageAccess access = new(player.Account, call.Tables.Areas, call.Tables.Stages, call.Tables.Unit);
         return group.groupCondition != 1 || !access.IsOpen(group) || !access.IsOpen(area, stage) ? NotOpen
             : stage.CanUse(player.CountPlays(stage.playLogKey)) ? null
             : "error_PlayLimit";

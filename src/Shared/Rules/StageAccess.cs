@@ -7,8 +7,10 @@ namespace Vellmarch.Shared.Rules;
 /// <summary>The areas and stages open to a player, depending on those already cleared.</summary>
 /// <param name="areas">All areas.</param>
 /// <param name="stagesOf">Returns the stages of an area; none for an unknown number.</param>
+/// <param name="kindOf">Returns the row of a unit; null for an unknown one.</param>
 public sealed class StageAccess(
-    UserDataObject account, IReadOnlyCollection<QuestGroupObject> areas, Func<int, IReadOnlyList<QuestObject>> stagesOf)
+    UserDataObject account, IReadOnlyCollection<QuestGroupObject> areas, Func<int, IReadOnlyList<QuestObject>> stagesOf,
+    Func<int, UnitDataObject?> kindOf)
 {
     // Special values of the first required stage: none is required, or the one before.
     private const int None = -1, Former = 0;
@@ -24,7 +26,11 @@ public sealed class StageAccess(
         return held.Length == 0 || held.Any(id => account.suppressRewards?.Contains(id) == true) ? null : held[^1];
     }
 
-    public bool IsOpen(QuestGroupObject area) => WhatIsBefore(area) is null;
+    public bool IsOpen(QuestGroupObject area) => WhatIsBefore(area) is null && HasHero(area);
+
+    /// <summary>Whether the one is in the company whose side story an area tells. Other areas need nobody.</summary>
+    public bool HasHero(QuestGroupObject area) => area.GetCategory() != QuestCategory.branch
+        || account.units?.Exists(unit => kindOf(unit.id)?.GetBranchID() == area.groupId) == true;
 
     /// <summary>Whether all areas before this one are completed. An area to hold then still waits for the reward of the former.</summary>
     public bool IsReached(QuestGroupObject area) => Array.TrueForAll(area.prevQuests, IsDone);

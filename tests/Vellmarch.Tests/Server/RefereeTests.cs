@@ -243,6 +243,25 @@ public sealed class RefereeTests : FoughtWorld
         await player.Ask(new Requests.MopUpBattle { area = Festival, quest = 4, difficulty = 0, units = [2000], count = 2 });
     }
 
+    [Fact]
+    public async Task A_side_story_needs_its_hero()
+    {
+        const int Hero = 2032;
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 6, ["2"] = 6 }, new() { [$"{Hero}"] = [1, 1] });
+            account.items!.Add(new ObjectContainer { id = 13, num = 1 });
+        });
+        Requests.CreateStage battle = new() { region = Hero, questID = 1 };
+        Requests.MopUpBattle clear = new() { area = Hero, quest = 1, difficulty = 0, units = [2000], count = 1 };
+        Assert.Equal("error_StageNotOpen", await player.Refused(battle));
+        Assert.Equal("error_StageNotOpen", await player.Refused(clear));
+        Change(player, static account => account.units!.Add(new UnitObject { id = Hero }));
+        await player.Ask(battle);
+        await player.Ask(clear);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public async Task Allies_take_part_whether_they_were_asked_or_came_by(bool isFriend)
     {

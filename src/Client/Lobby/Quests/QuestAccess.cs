@@ -24,13 +24,12 @@ public static class QuestAccess
     /// <summary>The areas of a tab that the player has reached, the newest first. Side stories also need their hero.</summary>
     public static List<QuestGroupObject> AreasOf(QuestCategory tab, UserDataObject account)
     {
-        List<int> heroes = tab == QuestCategory.branch ? UnitSorting.GetBranchList() : [];
         StageAccess access = Of(account);
         return
         [
             .. QuestGroupObject.GetQuestGroups().Where(area => TabOf(area) == (int)tab
                 && area is { groupCondition: not 0, BossTag: false } && !area.IsRaidQuest() && area.IsQuestTimeOK()
-                && access.IsReached(area) && (tab != QuestCategory.branch || heroes.Contains(area.groupId))).Reverse(),
+                && access.IsReached(area) && access.HasHero(area)).Reverse(),
         ];
     }
 
@@ -45,7 +44,7 @@ public static class QuestAccess
     }
 
     private static StageAccess Of(UserDataObject account) =>
-        new(account, QuestGroupObject.GetQuestGroups(), static area => QuestObject.GetQuestObjects(area) ?? []);
+        new(account, QuestGroupObject.GetQuestGroups(), static area => QuestObject.GetQuestObjects(area) ?? [], ClientData.GetUnitData);
 
     /// <summary>The first area that has to be completed before this one; null when it is open.</summary>
     public static QuestGroupObject? WhatIsBefore(QuestGroupObject area, UserDataObject account) =>

@@ -28,7 +28,7 @@ public class PromiseTests
         ];
         QuestGroupObject next = new() { groupId = 2, prevQuests = [1] };
         UserDataObject account = new();
-        StageAccess access = new(account, [next], area => area == 1 ? stages : []);
+        StageAccess access = new(account, [next], area => area == 1 ? stages : [], static _ => null);
         Assert.Equal([true, false, true, false], stages.Select(stage => access.IsOpen(1, stage)));
         Assert.Equal(1, access.WhatIsBefore(next));
 
