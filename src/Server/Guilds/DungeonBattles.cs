@@ -119,18 +119,16 @@ public sealed class DungeonMode : BattleMode
     public override StageCache Open(Call call, Requests.CreateStage wish, OpenStage open)
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
-        GuildDungeonDesignData? row = call.Tables.GuildDungeons.GetGuildDungeonDesignData(visit.zone);
-        GuildDungeon? dungeon = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildDungeon>(guild) : null;
-        Refusal.Unless(row != null && dungeon != null);
+        (GuildDungeonDesignData row, GuildDungeon.Zone zone) = FindBoss(call, visit);
         // Somebody else may have come first when the zone was not kept.
-        Refusal.Unless(!dungeon.Find(call, row).Others(call).Any(), "OtherPlayerInDungeo");
+        Refusal.Unless(!zone.Others(call).Any(), "OtherPlayerInDungeo");
         int[] party = CheckParty(call, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
         open.partners = PartnersOf(
             open.team, TeamOf(call, visit.team),
             account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
-        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, dungeon.Find(call, row, visit).hp);
+        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, zone.hp);
         StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
         return cache;
@@ -145,11 +143,23 @@ public sealed class DungeonMode : BattleMode
         Refusal.Unless(
             visit is { zone: not DungeonVisit.None, hasFought: false } && visit.area == stage.region && visit.stage == stage.questID,
             StageRules.NotOpen);
+        FindBoss(call, visit).Zone.visitors[call.UID] = visit.endTime;
         call.Player.NotePlay(DungeonCommand.Plays, EndTimeType.NextDay);
         (visit.hasFought, visit.kept) = (true, 0);
-        (visit.lastGuild, visit.lastWeek) = (call.Player.Account.guildID ?? "", visit.week);
-        if (call.Work.Find<GuildDungeon>(visit.lastGuild)?.zones.Find(zone => zone.id == visit.zone && zone.week == visit.week) is { } zone)
-            zone.visitors[call.UID] = visit.endTime;
+        (visit.lastGuild, visit.lastWeek) = (call.Player.Account.guildID!, visit.week);
+    }
+
+    /// <summary>
+    /// The zone that the player has entered. Refuses if somebody else has felled its boss meanwhile: nobody wins against a dead one.
+    /// </summary>
+    private static (GuildDungeonDesignData Row, GuildDungeon.Zone Zone) FindBoss(Call call, DungeonVisit visit)
+    {
+        GuildDungeonDesignData? row = call.Tables.GuildDungeons.GetGuildDungeonDesignData(visit.zone);
+        GuildDungeon? dungeon = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildDungeon>(guild) : null;
+        Refusal.Unless(row != null && dungeon != null);
+        GuildDungeon.Zone zone = dungeon.Find(call, row, visit);
+        Refusal.Unless(zone.hp > 0, "DungeonNotOpen");
+        return (row, zone);
     }
 
     /// <summary>

@@ -190,6 +190,19 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_fights_a_boss_whom_others_have_felled_meanwhile()
+    {
+        using TestClient player = await Founder();
+        Task<TestClient.Reply> Prepare() => player.Call("CreateStage", new { region = 6001, questID = 1, difficulty = 0 });
+        await Enter(player);
+        Assert.Null((await Prepare()).Error);
+        ChangeZone(player, static zone => zone.hp = 0);
+        Assert.Equal("DungeonNotOpen", await player.Refused(new Requests.ConfirmCreateStage()));
+        Assert.Equal("DungeonNotOpen", (await Prepare()).Error);
+        Assert.Equal(2, (await Account(player)).DP);
+    }
+
+    [Fact]
     public async Task A_battle_that_outlasts_the_week_is_fought_against_the_boss_of_that_week()
     {
         using TestClient player = await Founder();
