@@ -91,6 +91,7 @@ public sealed class CastleMode : BattleMode
                 && soldier.RestOf(call, open.team) == 0,
             StageRules.NotOpen);
         (soldier.hasBegun, soldier.result) = (true, null);
+        soldier.battles++;
         soldier.Tire(call, open.team);
     }
 

@@ -33,10 +33,14 @@ public static class CastleNeighbours
         }
     }
 
-    /// <summary>Decides who comes out against an attacker; "" for nobody.</summary>
+    /// <summary>
+    /// Decides who comes out against an attacker; "" for nobody. It stays so until the player has fought: turning back at the gate to try
+    /// again brings nobody past them.
+    /// </summary>
     public static string FindDefender(Call call, CastleWar war, int side)
     {
-        if (war.sides[side].members.Count > 0 || Draws.For($"{war.id} {call.Now.Seconds} {call.UID}").Next(100) >= ComesOut)
+        int fought = CastleSoldier.Of(call, war).battles;
+        if (war.sides[side].members.Count > 0 || Draws.For($"{war.id} {call.UID} {fought}").Next(100) >= ComesOut)
             return "";
         return Nearest(call, war.sides[side]).FirstOrDefault("");
     }

@@ -282,6 +282,9 @@ public sealed class CastleSoldier
 
     public KnightGuildArenaBattleResult? result;
 
+    /// <summary>The battles that the player has begun in the war.</summary>
+    public int battles;
+
     /// <summary>Whether the player has fought or mended in the war, and what it has brought.</summary>
     public bool hasActed;
     public int standing;

@@ -142,6 +142,26 @@ public sealed class CastleTests : FoughtWorld
         });
     }
 
+    /// <summary>Attacks the enemy's castle, after turning back if somebody stands there already.</summary>
+    /// <returns>The stage of the battle.</returns>
+    private async Task<int> Knock(TestClient player)
+    {
+        await player.Ask(new Requests.LeaveGuildArena());
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        Time.Moment += TimeSpan.FromSeconds(6);
+        return (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32();
+    }
+
+    [Fact]
+    public async Task Whoever_turns_back_at_the_gate_meets_the_same_again()
+    {
+        using TestClient player = await Founder("Second Soup");
+        HashSet<int> places = [];
+        for (int i = 0; i < 16; i++)
+            places.Add(await Knock(player));
+        Assert.Single(places);
+    }
+
     [Fact]
     public async Task A_battle_that_was_prepared_for_one_order_counts_for_no_other()
     {
@@ -149,10 +169,9 @@ public sealed class CastleTests : FoughtWorld
         int place;
         do
         {
-            await player.Ask(new Requests.LeaveGuildArena());
-            await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
-            Time.Moment += TimeSpan.FromSeconds(6);
-            place = (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32();
+            // Each battle brings another defender or none.
+            Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).battles++);
+            place = await Knock(player);
         }
         while (place != CastleSoldier.AtTheGate);
         Task<TestClient.Reply> Prepare(int questID) => player.Call("CreateStage", new { region = 6301, questID, difficulty = 0 });
