@@ -188,7 +188,9 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
             int share = stage.exp * ((Seen?.numNonEnemyDeath ?? asked.numNonEnemyDeath) == 0 ? 2 : 1) / party.Count;
             party.ForEach(unit => player.AddExperience(unit, share));
         }
-        party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
+        // Weapons learn where their bearers do: a stage that was only held again costs almost nothing.
+        if (stage.exp > 0)
+            party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
         player.NotePlay(row.playLogKey, row.playLogType);
         if (isFinal)
             Victories.Note(call, stage);

@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -31,10 +32,11 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         List<Given> found = [];
         for (int i = 0; i < asked.count; i++)
         {
-            StageCache run = BattleMode.MakePaid(call, stage, asked.area, asked.difficulty, []);
-            found.AddRange(player.Give(Goods.Gold(run.gold)));
-            found.AddRange(player.Give([.. run.reward!, .. run.chest!]));
-            party.ForEach(unit => player.AddExperience(unit, run.exp / party.Count));
+            // No stage is opened for it: a battle that is still open keeps its dice.
+            OpenStage.Roll run = OpenStage.Roll.Make(call, asked.area, stage.id, asked.difficulty);
+            found.AddRange(player.Give(Goods.Gold(stage.rewardGolds.At(asked.difficulty))));
+            found.AddRange(player.Give([.. run.reward, .. run.chest]));
+            party.ForEach(unit => player.AddExperience(unit, stage.exps.At(asked.difficulty) / party.Count));
         }
         return new Requests.MopUpBattle.Answer("", Together(found));
     }

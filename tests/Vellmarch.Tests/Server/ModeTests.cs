@@ -84,6 +84,28 @@ public class ModeTests : RealWorld
     }
 
     [Fact]
+    public async Task Holding_a_stage_again_costs_little_and_teaches_nothing()
+    {
+        const int Held = 5101;
+        using TestClient player = await Player(static account =>
+        {
+            account.questProgress = new() { ["3"] = 6 };
+            (account.suppressTeam, account.AP) = (new() { ["t0"] = [Latch] }, "50");
+        });
+        List<(int Cost, int Company, int Weapon)> seen = [];
+        for (int i = 0; i < 3; i++)
+        {
+            StageCache stage = await player.Ask(new CreateStage { region = Held, questID = 1, userUnits = { [player.UID] = [Latch] } });
+            Assert.Equal("{}", (await Finish(player, Held, 1, won: true)).Text);
+            await player.Ask(new RemoveSuppressTeam { areaID = Held, questID = 1 });
+            UserDataObject account = await Account(player);
+            seen.Add((stage.cost, account.GetUnitObjByID(Latch)!.exp, account.GetEquipments(Latch)![0].exp));
+        }
+        Assert.True(seen[0] is { Cost: 10, Company: > 0, Weapon: > 0 });
+        Assert.All(seen[1..], again => Assert.Equal(seen[0] with { Cost = 1 }, again));
+    }
+
+    [Fact]
     public async Task The_weather_comes_only_where_the_server_has_a_say()
     {
         using TestClient player = await Player(Grow);
@@ -96,6 +118,19 @@ public class ModeTests : RealWorld
         Assert.Equal((await Ask(6000, 7)).Text, (await Ask(6000, 7)).Text);
         Assert.Equal("error_BadRequest", Error(await Ask(6000, -1)));
         Assert.Equal(["Rain on the Roof", "Umbrellas for Everybody"], seen.Select(static effect => effect.title).Distinct().Order());
+
+        // A stage that is cleared without a battle meanwhile brings no other weather.
+        Change(player, static account =>
+        {
+            account.questComplete = new() { ["1"] = [1, 1] };
+            account.items!.Add(new ObjectContainer { id = 13, num = 1 });
+        });
+        await player.Ask(new MopUpBattle { area = 1, quest = 1, difficulty = 0, units = [Latch], count = 1 });
+        List<CommitMidBattleEffect> again = [];
+        for (int turn = 0; turn < 60; turn++)
+            again.AddRange((await Ask(6000, turn))["startOfTurnEffect"].Deserialize<List<CommitMidBattleEffect>>(Json.Options)!);
+        Assert.Equal(Json.Write(seen), Json.Write(again));
+
         await player.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
         Assert.Equal(0, (await Ask(1))["startOfTurnEffect"].GetArrayLength());
     }
