@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Wire;
 
 if (args is ["--check"])
@@ -37,7 +38,7 @@ try
             $"'{ServerKeys.FileName}' is missing, and without it nobody comes back to their account. "
             + $"Put it back from a copy, or put the file there with which a player has joined, as '{Invitation.FileName}'.");
     bool isNew = !ServerKeys.Exist(settings.Data);
-    await using GameServer server = await GameServer.StartAsync(new ServerOptions
+    ServerOptions options = new()
     {
         DataFolder = settings.Data,
         Address = settings.Listen,
@@ -47,7 +48,10 @@ try
         DownloadPage = settings.Page,
         AllowsCommands = settings.AllowsCommands,
         Complain = Console.Error.WriteLine,
-    });
+    };
+    using (Rehearsal rehearsal = new(options))
+        await rehearsal.Play();
+    await using GameServer server = await GameServer.StartAsync(options);
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);
     Invitation.To(address, server.Keys).Save(invitation);

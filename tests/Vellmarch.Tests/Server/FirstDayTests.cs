@@ -1,3 +1,5 @@
+using Vellmarch.Server;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
@@ -5,6 +7,13 @@ namespace Vellmarch.Tests.Server;
 /// <summary>What new players get in the real world.</summary>
 public class FirstDayTests : RealWorld
 {
+    [Fact]
+    public async Task The_server_can_rehearse_a_first_minute()
+    {
+        using Rehearsal rehearsal = new(new ServerOptions { DataFolder = DataFolder });
+        Assert.Null(await rehearsal.Play());
+    }
+
     [Fact]
     public async Task A_new_player_is_armed_and_ready()
     {

@@ -13,7 +13,7 @@ public sealed partial class TitleMode
     private readonly WebViewFrame WebviewObject;
     private readonly RoundButton formerNews;
     private readonly Window serverRes;
-    private readonly PaperButton wayBack;
+    private readonly PaperButton wayBack, forgetAccount;
     private readonly CodeWindow TransferPanel;
     private readonly Label playerIDLabel;
     private Transition Transition = null!;
@@ -58,7 +58,7 @@ public sealed partial class TitleMode
                         Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
                         Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
                         Side("clear cache", "ClearCache", "Broom", OnClickClearCache),
-                        Side("forget account", "ClearferAccountTitle", "AccountRemove", OnClickClearAccount),
+                        (forgetAccount = Side("forget account", "ClearferAccountTitle", "AccountRemove", OnClickClearAccount)),
                     },
                 },
             },

@@ -36,11 +36,13 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         ClientData.instance.LocalDataCache = LocalDataCacheObject.LoadOrNew();
         LoadNames();
         playerIDLabel.Text = Account.publicID == "" ? "" : "ID:" + Account.publicID;
+        bool hasAccount = Account.seqID is not ("" or NoAccount);
+        forgetAccount.SetShown(hasAccount);
         Transition.FadeIn();
         MusicManager.play("title", 1, 1);
         if (EntersAtOnce)
             OnClickLogin();
-        else if (Account.seqID is not ("" or NoAccount))
+        else if (hasAccount)
             StartRoutine(ShowUnreadNews());
         EntersAtOnce = false;
     }
