@@ -92,7 +92,8 @@ public sealed class CastleMode : BattleMode
             StageRules.NotOpen);
         (soldier.hasBegun, soldier.result) = (true, null);
         soldier.battles++;
-        soldier.Tire(call, open.team);
+        // Others may have taken the places of those who set out, and whom the enemy meets.
+        soldier.Tire(call, [.. open.team, .. (soldier.company?.front ?? []).Where(static unit => unit >= 0)]);
     }
 
     /// <summary>The stage of a prepared battle: a player's team on the bridge, or guards at the gate, as strong as the attackers.</summary>
@@ -100,9 +101,11 @@ public sealed class CastleMode : BattleMode
     {
         if (soldier.opponent != "" && call.FindPlayer(soldier.opponent) is { } other)
         {
-            return soldier.enemies is { } team && team.front.Exists(unit => other.Unit(unit) is not null)
-                ? ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage, team.front, team.behind)
-                : ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage);
+            if (soldier.enemies is not { } team)
+                return ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage);
+            // Whoever has sent all of them home meanwhile stands there alone.
+            List<int> front = team.front.Exists(unit => other.Unit(unit) is not null) ? team.front : [other.Units[0].id];
+            return ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage, front, team.behind);
         }
         QuestObject field = Json.Copy(call.Tables.Stage(CastleSoldier.Area, soldier.stage)!);
         double[] levels =

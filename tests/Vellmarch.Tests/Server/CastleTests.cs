@@ -356,6 +356,28 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Whoever_set_out_rests_though_others_have_fought()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        Task Send(int unit) => other.Ask(new Requests.CommitKnightGVGTeamData
+        {
+            knightGVGTeam = $$"""{"gt0": [0], "gt1": [{{unit}}]}""", knightGVGSubTeam = "", knightGVGTeamCurrent = 0,
+        });
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        Change(one, static account => account.units!.RemoveAll(static unit => unit.id == Latch));
+        await other.Ask(new Requests.ToFaceGuildAttack { team = "gt1" });
+        await Send(2016);
+        IEnumerable<UnitSaveData> met = Packed.Read<StageSettingData>((await Begin(other, CastleSoldier.OnTheBridge)).setup!).units
+            .Where(static unit => unit.team == (int)Vellmarch.Battle.Rules.GameState.Turn.Enemy);
+        // Nobody else comes in place of companions who have gone.
+        Assert.Equal([0], met.Select(static unit => unit.ID));
+        await other.Ask(new Requests.GvGBattleEnd());
+        Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team = "gt1" })).msg);
+        await Send(Latch);
+        Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team = "gt1" })).msg);
+    }
+
+    [Fact]
     public async Task Another_guild_comes_into_no_war_in_which_somebody_has_fought()
     {
         using TestClient one = await Founder("Second Soup");
