@@ -1,3 +1,4 @@
+using Vellmarch.Server.Arena;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
@@ -18,6 +19,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         LegionState.Today(call);
+        PvPStanding.Measure(call);
         Neighbours.Live(call);
         Acquaintance.ThinkOf(call);
         GuildNeighbours.Meet(call);

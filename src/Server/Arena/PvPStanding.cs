@@ -143,6 +143,16 @@ public sealed class PvPStanding
         standing.wins = standing.score / ArenaPay.Victory;
     }
 
+    /// <summary>
+    /// Measures the player's defending team anew, since opponents find it by its levels. Otherwise whoever has grown since the last look at
+    /// the arena would be sent to beginners.
+    /// </summary>
+    public static void Measure(Call call)
+    {
+        if (call.Work.Find<PvPStanding>(call.UID) is { } own)
+            own.totalLevel = DefenceLevel(call.Player);
+    }
+
     /// <summary>The levels of the team that defends a player.</summary>
     public static int DefenceLevel(Player player) =>
         LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Arena;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 
@@ -17,6 +18,7 @@ public abstract class TeamCommand : Command
         // A copy of the stored state, in case the change is refused half way.
         account = Shared.Json.Copy(call.Player.Account);
         Change(call.Player, call.Player.Account);
+        PvPStanding.Measure(call);
         return Describe(call.Player.Account, "");
     }
 

@@ -2,7 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Arena;
 using Vellmarch.Shared.Wire;
-using RecoverPKPoint = Vellmarch.Shared.Requests.RecoverPKPoint;
+using Requests = Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
@@ -132,6 +132,24 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Opponents_find_a_team_by_the_levels_that_it_has_now()
+    {
+        using TestClient player = await Player();
+        Task Defend(string team) => player.Ask(new Requests.CommitArenaTeamData
+        {
+            updateType = "arenaPVPDefendTeam", pvpDefendTeam = $$"""{"t0": [{{team}}]}""",
+        });
+        await Defend("0");
+        await Look(player);
+        Assert.Equal(1, Standing(player.UID).totalLevel);
+        await Defend($"0, {Latch}, {Shingle}");
+        Assert.Equal(3, Standing(player.UID).totalLevel);
+        Change(player, Grow);
+        await Account(player);
+        Assert.InRange(Standing(player.UID).totalLevel, 30, int.MaxValue);
+    }
+
+    [Fact]
     public async Task Second_accounts_that_come_to_lose_bring_little()
     {
         const int PaidVisits = 5, Pay = 6;
@@ -175,8 +193,8 @@ public sealed class ArenaTests : FoughtWorld
         using TestClient player = await Player(static account =>
             account.items = [new ObjectContainer { id = Socks, num = 1 }, new ObjectContainer { id = Almanac, num = 1 }]);
         int before = (await Look(player)).myArenaData!.dailyPKPoint;
-        Assert.Equal("error_ItemNotUsable", await player.Refused(new RecoverPKPoint { isGem = false, itemID = Almanac }));
-        ArenaDataAndListRes refreshed = await player.Ask(new RecoverPKPoint { isGem = false, itemID = Socks });
+        Assert.Equal("error_ItemNotUsable", await player.Refused(new Requests.RecoverPKPoint { isGem = false, itemID = Almanac }));
+        ArenaDataAndListRes refreshed = await player.Ask(new Requests.RecoverPKPoint { isGem = false, itemID = Socks });
         Assert.Equal((before + 5, 0), (refreshed.myArenaData!.dailyPKPoint, (await Account(player)).GetItemCount(Socks)));
     }
 
