@@ -78,12 +78,14 @@ public sealed partial class Player
                 LearnSkill(id);
                 break;
             case GoodsKind.Unit:
-                goods = goods with { Id = Account.NowKnownAs(id, tables.World) };
+                int known = Account.NowKnownAs(id, tables.World);
                 for (int i = 0; i < amount; i++)
                 {
-                    if (!AddUnit(goods.Id))
+                    // A parcel holds who has come: the promoted kind brings far more karma when it is sent home.
+                    if (!AddUnit(known))
                         KeepForLater(goods with { Amount = 1 });
                 }
+                goods = goods with { Id = known };
                 break;
             case GoodsKind.Weapon:
                 return [.. Enumerable.Range(0, amount).Select(_ => new Given(Goods.Weapon(id), GiveWeapon(id)))];

@@ -173,6 +173,15 @@ public class FirstDayTests : RealWorld
         account = await Account(player);
         Assert.DoesNotContain(account.units!, unit => unit.id == way.id);
         Assert.Equal(1, account.units!.Find(static unit => unit.id == 2050)!.limit);
+
+        // One more than the promoted one has use for waits as who they are, and is sent home for as much.
+        Change(player, static own => own.units!.Find(static unit => unit.id == 2050)!.limit = UnitObject.MostLimitBreaks);
+        Server.Parts.Database.Do(work => Owner(work).Give(Goods.Unit(way.id)));
+        GiftsListsObject parcel = (await player.Ask(new ListGifts())).Find(static one => one.gift!.Goods.Kind == GoodsKind.Unit)!;
+        Assert.Equal(way.id, parcel.gift!.value);
+        await player.Ask(new DismissGiftUnit { giftID = parcel.giftID! });
+        int common = Server.Parts.Tables.Levels[0].rare![Server.Parts.Tables.Unit(way.id)!.rare - 1];
+        Assert.Equal(account.karma + common, (await Account(player)).karma);
     }
 
     [Fact]
