@@ -131,9 +131,6 @@ public class SignChip : Choice
     /// <summary>A sprite, such as "element.1" or "icon.Sword".</summary>
     public string Sign { get; init; } = "";
 
-    /// <summary>The value that the choice stands for.</summary>
-    public int Value { get; init; }
-
     protected override void Arrange() => HitArea = Box.Inset(-1, (Side - Measures.Touch) / 2);
 
     internal override void Fit() => Width = IsOn ? Side + Pen.Measure(Text, Word).X + 10 : Side;

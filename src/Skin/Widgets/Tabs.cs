@@ -11,6 +11,9 @@ public abstract class Choice : Toggle
 
     protected Choice() => Group = 1;
 
+    /// <summary>The value that the choice stands for.</summary>
+    public int Value { get; init; }
+
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
     /// <summary>The key of the caption that stands on it.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vellmarch.Ui.Lists;
 
 /// <summary>
@@ -57,7 +55,7 @@ public sealed class UIFilterPage : LobbyPanel
         typeGroup.Text = Caption.Get(caption);
         ownRow.SetShown(kind == "skill");
         foreach (Chip chip in rareButtons)
-            chip.IsOn = rares.Contains(ValueOf(chip));
+            chip.IsOn = rares.Contains(chip.Value);
         LayOut();
         base.OnOpen(param);
     }
@@ -105,7 +103,7 @@ public sealed class UIFilterPage : LobbyPanel
     private Chip MakeChip(string caption, int value, Func<List<int>> listOf)
     {
         string key = $"{caption}{value}";
-        return new Chip { Name = key, Caption = key, Group = 0, IsOn = listOf().Contains(value), Clicked = Toggle };
+        return new Chip { Name = key, Caption = key, Value = value, Group = 0, IsOn = listOf().Contains(value), Clicked = Toggle };
 
         void Toggle()
         {
@@ -116,13 +114,11 @@ public sealed class UIFilterPage : LobbyPanel
         }
     }
 
-    private static int ValueOf(Chip chip) => int.Parse(chip.Name.AsSpan(chip.Name.LastIndexOf('_') + 1), CultureInfo.InvariantCulture);
-
     /// <summary>Writes all buttons of a group into the opener's list, which may hold values that are not offered.</summary>
     private void Take(List<Chip> chips, List<int> shown)
     {
-        shown.RemoveAll(value => chips.Exists(chip => ValueOf(chip) == value));
-        shown.AddRange(chips.Where(static chip => chip.IsOn).Select(ValueOf));
+        shown.RemoveAll(value => chips.Exists(chip => chip.Value == value));
+        shown.AddRange(chips.Where(static chip => chip.IsOn).Select(static chip => chip.Value));
         Tell();
     }
 
