@@ -58,6 +58,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Finds records by a part of a text, for lists in which more than the name counts.</summary>
     public Func<IReadOnlyList<TRecord>, string, IReadOnlyList<TRecord>>? Find { get; init; }
 
+    /// <summary>Whether two records tell of the same thing at different times.</summary>
+    public Func<TRecord, TRecord, bool> IsSame { get; init; } = static (one, other) => one.Equals(other);
+
     /// <summary>Called for a press instead of choosing the record, for pages that keep the choice themselves.</summary>
     public Action<TRecord>? Pressed { get; set; }
 
@@ -118,16 +121,23 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     }
 
     /// <summary>
-    /// Lists again what has been listed before, as it is now. The list stays where the player reads it, and keeps its choice.
+    /// Lists records from the start, and keeps the choice. Where the chosen one has gone, the first is chosen; if the list stays in its
+    /// place, the one that has moved up.
     /// </summary>
-    /// <param name="isChosen">Finds the chosen record among the new ones.</param>
-    public void Renew(IReadOnlyList<TRecord> records, Func<TRecord, bool> isChosen)
+    public void Show(IReadOnlyList<TRecord> records)
     {
-        List.InPlace(() => Records = records);
-        ChooseOrFirst(isChosen);
+        TRecord? former = Current;
+        int place = List.IsInPlace && former is not null ? Math.Max(0, List.Records.ToList().IndexOf(former)) : 0;
+        Records = records;
+        TRecord? next = records.FirstOrDefault(one => former is not null && IsSame(one, former))
+            ?? List.Records.ElementAtOrDefault(Math.Min(place, List.Records.Count - 1));
+        Choose(next is null ? [] : [next]);
     }
 
-    /// <summary>Chooses the record that fits, or else the first one. Lists that are filled anew keep their choice with it.</summary>
+    /// <summary>Lists again what has been listed before, as it is now, where the player reads it.</summary>
+    public void Renew(IReadOnlyList<TRecord> records) => List.InPlace(() => Show(records));
+
+    /// <summary>Chooses the record that fits, or else the first one.</summary>
     public void ChooseOrFirst(Func<TRecord, bool> fits)
     {
         if ((Records.FirstOrDefault(fits) ?? Records.FirstOrDefault()) is { } found)

@@ -59,11 +59,22 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
         grid.Reposition();
     }
 
+    /// <summary>Whether the same things are being listed again, as they are now.</summary>
+    public bool IsInPlace { get; private set; }
+
     /// <summary>Lists records anew without scrolling, such as after a change of the account.</summary>
     public void InPlace(Action list)
     {
         Vector2 before = View.Position;
-        list();
+        IsInPlace = true;
+        try
+        {
+            list();
+        }
+        finally
+        {
+            IsInPlace = false;
+        }
         View.MoveRelative(before - View.Position);
         // The list may have become shorter.
         View.UpdatePosition();

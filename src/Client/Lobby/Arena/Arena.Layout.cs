@@ -35,6 +35,7 @@ public sealed partial class Arena
             static (row, one, isChosen) => row.Setup(one, isChosen, Opponent.OwnLevel))
         {
             Name = "opponents", Position = new Vector2(ListAndSheet.ListX, 0),
+            IsSame = static (one, other) => one.Player.UID == other.Player.UID,
             Changed = () => fight?.Enabled = opponents.Current is not null,
             Head = { Title = Caption.Get("Arena_offered") }, List = { EmptyIcon = "SwordCross" },
         });

@@ -23,7 +23,8 @@ public sealed partial class BackpackPage
             SectionPage.Frame, ThingCell.InList,
             static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isChosen))
         {
-            Find = Find, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Bag_empty" } },
+            Find = Find, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
+            IsSame = static (one, other) => one.IsSame(other), List = { Empty = { Caption = "Bag_empty" } },
         });
         Children.Add(pane = new BackpackContent());
         things.Head.Kinds = kinds = bagMode switch

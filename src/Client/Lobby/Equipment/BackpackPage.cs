@@ -47,12 +47,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     }
 
     /// <summary>Refreshes the list from the account, and keeps the choice.</summary>
-    private void List()
-    {
-        Thing? former = things.Current;
-        things.Records = Entries(Kind);
-        things.ChooseOrFirst(one => one.IsSame(former));
-    }
+    private void List() => things.Show(Entries(Kind));
 
     private void ShowFirstKind()
     {

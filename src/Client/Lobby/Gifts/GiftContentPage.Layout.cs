@@ -25,6 +25,7 @@ public sealed partial class GiftContentPage
             static (card, gift, isChosen) => card.Show(gift, isChosen))
         {
             NameOf = static gift => gift.What.Title, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
+            IsSame = static (one, other) => one.giftID == other.giftID,
         });
         list.List.Empty.Caption = "Gift_none";
         list.Head.Offer(order: true, filter: false);

@@ -40,8 +40,6 @@ public sealed partial class GiftContentPage : SectionPage
 
     private void ShowBox()
     {
-        string? chosen = list.Current?.giftID;
-        int number = list.List.Records.TakeWhile(gift => gift.giftID != chosen).Count();
         GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));
         bool isEmpty = Parcels.Waiting.Count == 0;
         list.SetShown(!isEmpty);
@@ -51,11 +49,6 @@ public sealed partial class GiftContentPage : SectionPage
         place.Width = nothing.Width - 2 * Border;
         nothingWords.Caption = isEmpty ? "Gift_none" : "Gift_nothing";
         list.List.InPlace(openList);
-        // New gifts come while the player looks at another one. After one that has been opened, the next one is chosen.
-        IReadOnlyList<GiftsListsObject> shown = list.List.Records;
-        if (chosen is not null && (shown.FirstOrDefault(gift => gift.giftID == chosen)
-            ?? shown.ElementAtOrDefault(Math.Min(number, shown.Count - 1))) is { } next)
-            list.Choose(next);
     }
 
     private void openList()
@@ -64,13 +57,12 @@ public sealed partial class GiftContentPage : SectionPage
         list.Head.Order.Caption = Orders[order].Caption;
         IEnumerable<GiftsListsObject> ofKind = Parcels.Waiting
             .Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type));
-        list.Records = [.. Orders[order].Sort(ofKind)];
+        list.Show([.. Orders[order].Sort(ofKind)]);
         takeAll.Text = Caption.Get(
             kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
         allButUnit.SetShown(kind.Value != Companions);
         letAllGo.SetShown(kind.Value == Companions);
         ShowKeys();
-        list.Choose(list.List.Records.Take(1));
     }
 
     /// <summary>Opens the keys for several gifts while they would do something with those in the list.</summary>

@@ -43,7 +43,7 @@ public abstract partial class GuildListPage
             static (card, guild, isChosen) => card.SetKnightsInfo(guild, isChosen))
         {
             Name = "guilds", Position = new Vector2(ListAndSheet.ListX, 0), NameOf = static guild => guild.name ?? "", Changed = ShowChosen,
-            List = { Empty = { Caption = EmptyCaption } },
+            IsSame = static (one, other) => one.guildID == other.guildID, List = { Empty = { Caption = EmptyCaption } },
         });
         guilds.Head.Offer(order: true, filter: false);
         order = new ListOrder(this, guilds.Head.Order, "guilds", ByRank, () => Setup(guilds.Records));

@@ -39,10 +39,8 @@ public abstract partial class GuildListPage : UIFramePage
     /// <summary>Lists guilds, and keeps the chosen one.</summary>
     public void Setup(IReadOnlyList<KnightsGuildObject> all)
     {
-        string? chosen = Current?.guildID;
         order.Show();
-        guilds.Records = Sort(all);
-        guilds.ChooseOrFirst(guild => guild.guildID == chosen);
+        guilds.Show(Sort(all));
     }
 
     /// <summary>Fetches the guilds that fit the chosen way of life and door.</summary>

@@ -25,7 +25,7 @@ public sealed class KnightsApplyListPage : Widget
             frame, new(KnightsApplyCard.CardWidth, KnightsApplyCard.CardHeight + 8),
             static press => new KnightsApplyCard { Clicked = press }, Fill)
         {
-            Position = new Vector2(ListAndSheet.ListX, 0), Changed = chosen,
+            Position = new Vector2(ListAndSheet.ListX, 0), Changed = chosen, IsSame = static (one, other) => one.UID == other.UID,
             List = { Empty = { Caption = "Group_noRequests" } },
         });
         requests.Head.Offer(order: false, filter: false);
@@ -63,9 +63,8 @@ public sealed class KnightsApplyListPage : Widget
     public void Setup(KnightsGuildObject guild, IReadOnlyList<PlayerInfo> all)
     {
         freeChairs = guild.maxMemberAmount - guild.memberAmount;
-        string? chosen = Current?.UID;
         ticked.IntersectWith(all.Select(static one => one.UID));
-        requests.Renew(all, one => one.UID == chosen);
+        requests.Renew(all);
         ShowAnswers();
     }
 

@@ -91,8 +91,7 @@ public sealed class KnightsMemberListPage : Widget
         if (msgLabelInput.Value == keptWords)
             msgLabelInput.Value = words;
         keptWords = words;
-        string? chosen = Current?.UID;
-        members.Renew(all, one => one.UID == chosen);
+        members.Renew(all);
         members.Head.ShowCount(guild.memberAmount, guild.maxMemberAmount);
     }
 

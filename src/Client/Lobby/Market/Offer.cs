@@ -37,4 +37,8 @@ public sealed record Offer(Goods Goods, Goods Coin)
     public bool IsOnSale => UsualPrice > Coin.Amount;
 
     public bool IsSoldOut => Left == 0;
+
+    /// <summary>Whether both are the same goods on the same counter, perhaps at other prices.</summary>
+    public bool IsSame(Offer other) =>
+        (Store, Slot, Entry?.type, Entry?.id) == (other.Store, other.Slot, other.Entry?.type, other.Entry?.id);
 }

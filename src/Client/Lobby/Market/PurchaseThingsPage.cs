@@ -80,12 +80,10 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private void List()
     {
         int kind = goods.Head.Kinds?.CurrentChoice?.Value ?? -1;
-        Offer? former = goods.Current;
-        goods.Records = [.. (Entries ?? [])
+        goods.Show([.. (Entries ?? [])
             .Where(entry => IsHere(entry, kind) && (ForKarma && !IsFiltered(kind) || !BackpackPage.FilterID(filter, entry.id)))
-            .Select(entry => ShopOffers.Of(entry, ForKarma))];
+            .Select(entry => ShopOffers.Of(entry, ForKarma))]);
         standing.SetShown(goods.Records.Any(static offer => offer.Coin.Kind == GoodsKind.Standing));
-        goods.ChooseOrFirst(offer => offer.Entry?.id == former?.Entry?.id && offer.Entry?.type == former?.Entry?.type);
     }
 
     /// <summary>Whether the address, such as "unit#2003", narrows the goods of a kind.</summary>

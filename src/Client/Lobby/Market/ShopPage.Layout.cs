@@ -33,7 +33,7 @@ public sealed partial class ShopPage
             static press => new GoodsSlip(GoodsWidth) { Clicked = press }, static (slip, offer, isChosen) => slip.Show(offer, isChosen))
         {
             Name = "goods", Find = ShopOffers.Search, Changed = ShowChosen, Position = new Vector2(-80, 0),
-            List = { Empty = { Caption = "Shop_nothing" } },
+            IsSame = static (one, other) => one.IsSame(other), List = { Empty = { Caption = "Shop_nothing" } },
         });
         goods.Head.Offer(order: false, filter: false);
         Children.Add(SectionPage.Frame.Above(new BuyCapButton

@@ -96,12 +96,12 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
 
     private void List(Store one)
     {
-        int former = goods.Current?.Store == one.ID ? goods.Current.Slot : -1;
         Offer[] offers = [.. (ClientData.Shops.activityStoreList.GetValueOrDefault(one.ID) ?? [])
             .Select(entry => ShopOffers.Of(entry, one.ID))];
-        if (former < 0)
-            goods.Records = offers;
-        goods.Renew(offers, offer => offer.Slot == former);
+        if (goods.Current?.Store == one.ID)
+            goods.Renew(offers);
+        else
+            goods.Show(offers);
     }
 
     private void ShowChosen()

@@ -12,5 +12,6 @@ public sealed class PlayerChooser : Chooser<PlayerInfo, PlayerCard>
         (card, player, isChosen) => card.Show(player, lineOf(player), isChosen))
     {
         (Name, NameOf, Position) = ("players", canSearch ? static player => player.Name : null, new Vector2(ListAndSheet.ListX, 0));
+        IsSame = static (one, other) => one.UID == other.UID;
     }
 }

@@ -45,11 +45,7 @@ public abstract class PlayerListPage : UIFramePage
     }
 
     /// <summary>Lists players, and keeps the chosen one and the place.</summary>
-    protected void Show(IReadOnlyList<PlayerInfo> players)
-    {
-        string? chosen = Players.Current?.UID;
-        Players.Renew(players, player => player.UID == chosen);
-    }
+    protected void Show(IReadOnlyList<PlayerInfo> players) => Players.Renew(players);
 
     private static string LineOf(PlayerInfo player) => player.Title is { Length: > 0 } title ? title
         : player.Profile.guildName is { Length: > 0 } guild ? guild : Caption.GetClusterName(player.Leader.Kind?.GetCluster() ?? 0);

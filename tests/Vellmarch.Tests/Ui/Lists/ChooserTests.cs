@@ -1,0 +1,41 @@
+using Vellmarch.Skin;
+using Vellmarch.Tests.Engine;
+
+namespace Vellmarch.Tests.Ui.Lists;
+
+public class ChooserTests : EngineTest
+{
+    private readonly Chooser<Guest, Button> guests;
+
+    public ChooserTests()
+    {
+        GameSkin.Register();
+        guests = Scenes.Active.Add(new Chooser<Guest, Button>(
+            SectionPage.Frame, new(100, 40), static press => new Button { Clicked = press }, static (_, _, _) => { })
+        {
+            IsSame = static (one, other) => one.Id == other.Id,
+        });
+    }
+
+    private sealed record Guest(int Id, int Visits = 1);
+
+    [Fact]
+    public void The_choice_outlasts_a_list_that_is_read_again()
+    {
+        guests.Show([new(1), new(2), new(3), new(4)]);
+        Assert.Equal(1, guests.Current?.Id);
+        guests.Press(guests.Records[1]);
+        guests.Renew([new(4), new(1), new(2, Visits: 2), new(3)]);
+        Assert.Equal(new Guest(2, Visits: 2), guests.Current);
+
+        // Whoever has gone makes room for the next one, but another list begins at its start.
+        guests.Renew([new(4), new(1), new(3)]);
+        Assert.Equal(3, guests.Current?.Id);
+        guests.Renew([new(4), new(1)]);
+        Assert.Equal(1, guests.Current?.Id);
+        guests.Show([new(5), new(6)]);
+        Assert.Equal(5, guests.Current?.Id);
+        guests.Renew([]);
+        Assert.Null(guests.Current);
+    }
+}
