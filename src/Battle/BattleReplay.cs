@@ -11,6 +11,8 @@ namespace Vellmarch.Battle;
 /// </summary>
 public static class BattleReplay
 {
+    private const string TooLong = "The battle takes too long to be played again.";
+
     /// <param name="data">The tables.</param>
     /// <param name="quest">The stage.</param>
     /// <param name="settings">How the battle began.</param>
@@ -33,7 +35,7 @@ public static class BattleReplay
         foreach (StageCommand order in orders)
         {
             if (Stopwatch.GetElapsedTime(begun) > limit)
-                throw new TimeoutException("The battle takes too long to be played again.");
+                throw new TimeoutException(TooLong);
             if (battle.WhyNot(order) is not null)
                 return null;
             if (!isGiven(battle, order) && !IsPlanned(order))
@@ -49,6 +51,40 @@ public static class BattleReplay
                 return true;
             plan = battle.Ready.Any() ? new(computer.DecideNext()) : [];
             return plan.TryDequeue(out next) && next == order;
+        }
+    }
+
+    /// <summary>Plays a battle that several players have fought together, as far as their room has told it.</summary>
+    /// <param name="data">The tables.</param>
+    /// <param name="quest">The stage.</param>
+    /// <param name="settings">How the battle began.</param>
+    /// <param name="told">What the players have ordered. It is used up.</param>
+    /// <param name="limit">The longest time that it may take.</param>
+    /// <exception cref="TimeoutException">The machine was too busy to finish it.</exception>
+    public static StageBattle Play(IBattleData data, QuestObject quest, StageSettingData settings, SharedOrders told, TimeSpan limit)
+    {
+        long begun = Stopwatch.GetTimestamp();
+        StageBattle battle = StageBattle.Begin(data, quest, settings, out _);
+        AI computer = new(battle);
+        while (!battle.HasWon && Next() is { Count: > 0 } orders)
+        {
+            if (Stopwatch.GetElapsedTime(begun) > limit)
+                throw new TimeoutException(TooLong);
+            foreach (StageCommand order in orders.TakeWhile(order => battle.WhyNot(order) is null))
+                battle.Do(order);
+        }
+        return battle;
+
+        List<StageCommand> Next()
+        {
+            if (told.DeciderOf(battle) is null)
+                return computer.DecideNext();
+            while (told.Take(battle, out bool counts) is { } batch)
+            {
+                if (counts)
+                    return batch.cmds;
+            }
+            return [];
         }
     }
 

@@ -8,6 +8,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Engine.Net;
+using Vellmarch.Server.Raids;
 
 namespace Vellmarch.Tests.Play;
 
@@ -51,6 +52,28 @@ public sealed class VictoryTests : PlayTest
         Player.Press("skip");
         Player.WaitUntil("the lobby knows", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode
             && ClientData.instance.userData!.IsQuestPass(1, 1));
+    }
+
+    [Fact]
+    public void A_raid_that_was_won_counts_even_if_the_game_is_closed_before_the_server_knows()
+    {
+        EnterWithHeroes();
+        foreach (string button in (string[])["raid", "skip", "tab Raid_open", "create", "start", "yes"])
+            Player.Press(button);
+        Player.WaitUntil("the raid", static () => SceneController.ins is { Input.CanOrder: true });
+        SceneController raid = SceneController.ins!;
+        while (!raid.Battle.HasWon)
+        {
+            Assert.False(raid.Battle.IsOver, "The raid is lost.");
+            if (raid.Input.CanOrder)
+                raid.Shared!.SendCmds(new AI(raid.Battle).Decide(raid.Battle.Ready.First(raid.Shared.IsMine)));
+            Player.Wait(0.2f);
+        }
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("continue");
+        Player.Find("tab Raid_rooms");
+        Assert.Equal(110, Server.Parts.Database.Do(static work => work.Get<RaidScore>(ClientData.instance.userData!.UID!).points));
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class EndRaid : Command
         if (!open.isPaid)
             return new RaidEnd();
         Room? room = call.Server.Rooms.Find(open.roomUID);
-        bool isGoingOn = room?.GiveUp(call.UID) ?? false;
+        bool wasThere = room?.IsFighting(call.UID) ?? false, isGoingOn = room?.GiveUp(call.UID) ?? false;
         if (open.raidEnd != "")
             return new RaidEnd { outcome = open.raidEnd };
         if (isGoingOn)
@@ -24,16 +24,19 @@ public sealed class EndRaid : Command
             room!.Absent.Add(call.UID);
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
-        // Rooms don't outlast the server: nobody could fight on.
-        if (open.begun <= call.Server.Started.Seconds)
+        if (IsCutOff(call, open))
         {
             call.Player.ReturnActionPoints(stage.cost);
             return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };
         }
-        if (room is not null)
-            Tell(call, room, RaidEnd.Lost);
+        // Others may have won, and not yet said so, in a room that everybody had left before.
+        if (wasThere)
+            Tell(call, room!, RaidEnd.Lost);
         return new RaidEnd { outcome = RaidEnd.Lost };
     }
+
+    /// <summary>Whether the server has started since a raid began. Rooms don't outlast it: nobody could fight on.</summary>
+    internal static bool IsCutOff(Call call, OpenStage open) => open.begun <= call.Server.Started.Seconds;
 
     /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>
     internal static void Tell(Call call, Room room, string outcome)

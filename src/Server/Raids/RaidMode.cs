@@ -46,6 +46,17 @@ public sealed class RaidMode : BattleMode
         return cache;
     }
 
+    public override void Pay(Call call, OpenStage open) => call.Server.Rooms.Find(open.roomUID)?.Await(call.UID);
+
+    /// <summary>
+    /// The room knows what was ordered. After a new start of the server, when the rooms are gone, the player's word for it must do: whoever
+    /// was just telling of a victory must not lose it.
+    /// </summary>
+    public override Referee.Claim? Complete(Call call, OpenStage open, Referee.Claim reported) =>
+        call.Server.Rooms.Find(open.roomUID)?.OrdersFor(call.UID) is { } told ? reported with { Told = told }
+        : open.isPaid && EndRaid.IsCutOff(call, open) ? reported
+        : null;
+
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
         if (call.Server.Rooms.Find(open.roomUID) is { } room && (room.Finish(call.UID) || result.IsWon))

@@ -41,6 +41,12 @@ public sealed class Room(RoomList list, RoomObject about)
     /// </summary>
     private const int MostLetters = 1 << 20;
 
+    /// <summary>How long members who have paid for the battle can report its end after all have gone.</summary>
+    private static readonly TimeSpan TimeToReport = TimeSpan.FromDays(1);
+
+    /// <summary>How many orders of a member are kept, at most. The longest battles have some hundred.</summary>
+    private const int MostOrders = 4000;
+
     /// <summary>All messages between members, and whether only the host may send them.</summary>
     private static readonly Dictionary<string, bool> Words = new()
     {
@@ -67,6 +73,13 @@ public sealed class Room(RoomList list, RoomObject about)
 
     /// <summary>The members who have reported the end of the battle.</summary>
     private readonly HashSet<string> finished = [];
+
+    /// <summary>The members who have paid for the battle and not reported its end.</summary>
+    private readonly HashSet<string> awaited = [];
+
+    /// <summary>What the members have ordered in the battle, and how many orders each of them has given.</summary>
+    private SharedOrders? orders;
+    private readonly Dictionary<string, int> given = [];
 
     /// <summary>The latest messages since the start of the battle, and how many there were before them.</summary>
     private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
@@ -189,6 +202,7 @@ public sealed class Room(RoomList list, RoomObject about)
         lock (turn)
         {
             finished.Add(account);
+            awaited.Remove(account);
             return about.sequence.TrueForAll(finished.Contains);
         }
     }
@@ -197,6 +211,36 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
             return finished.Contains(account);
+    }
+
+    /// <summary>Notes that a member has paid for the battle, and will report its end.</summary>
+    public void Await(string account)
+    {
+        lock (turn)
+        {
+            if (about.start && about.sequence.Contains(account))
+                awaited.Add(account);
+        }
+    }
+
+    /// <summary>What was ordered in the battle, to judge a member's report of its end; null if none is awaited.</summary>
+    public SharedOrders? OrdersFor(string account)
+    {
+        lock (turn)
+            return awaited.Contains(account) ? orders?.Copy() : null;
+    }
+
+    /// <summary>Gives up members who might come back, and what was said for them.</summary>
+    /// <returns>Whether the room is still needed, to judge reports.</returns>
+    internal bool Rest()
+    {
+        lock (turn)
+        {
+            (forgotten, letters) = (forgotten + said.Count, 0);
+            said.Clear();
+            about.sequence.Clear();
+            return awaited.Count > 0 && list.Now - beats.Values.Max() < TimeToReport;
+        }
     }
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>
@@ -257,6 +301,7 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
+            awaited.Remove(account);
             if (about.sequence.Contains(account))
                 SendAway(account);
             return about.sequence.Count > 0;
@@ -287,7 +332,7 @@ public sealed class Room(RoomList list, RoomObject about)
             string word = message.GetValueOrDefault(RoomWords.Kind, "");
             if (!lines.ContainsKey(account) || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
-            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)))
+            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(account, word, message))
                 return false;
             Push(action, parameters);
             // Members count from the message that begins the battle.
@@ -310,6 +355,7 @@ public sealed class Room(RoomList list, RoomObject about)
         if (Battle is null || about.start)
             return false;
         about.start = true;
+        orders = new SharedOrders(about.sequence, about.hostID);
         foreach ((string neighbour, int unit) in Battle.Neighbours)
             (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);
         foreach (string account in about.sequence)
@@ -327,6 +373,21 @@ public sealed class Room(RoomList list, RoomObject about)
         return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
     }
 
+    /// <summary>Keeps what a member orders in the battle, as the machines of all members do.</summary>
+    /// <returns>Whether the member may go on talking: nobody orders so much honestly.</returns>
+    private bool Note(string account, string word, Dictionary<string, string> message)
+    {
+        if (orders is null || !Json.TryRead(Json.Write(message), out SharedOrders.Message? told))
+            return true;
+        if (given.GetValueOrDefault(account) >= MostOrders)
+            return false;
+        if (orders.Hear(word, told) is not { } batch)
+            return true;
+        batch.to = null;
+        given[account] = given.GetValueOrDefault(account) + batch.cmds.Count + 1;
+        return true;
+    }
+
     private string? WhyNot(string account) => kicked.Contains(account) ? about.start ? "error_RaidWentOn" : "error_SentAway"
         : about.start && !about.sequence.Contains(account) ? "error_RaidBegan"
         : HasPlaceFor(account) ? null : "error_RoomFull";
@@ -342,7 +403,8 @@ public sealed class Room(RoomList list, RoomObject about)
     private void TakeOut(string account)
     {
         about.member.Remove(account);
-        about.sequence.Remove(account);
+        if (about.sequence.Remove(account))
+            orders?.Leave(account);
         about.usedUnits.Remove(account);
         DropBattle();
         if (about.hostID == account)

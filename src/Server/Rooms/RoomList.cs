@@ -50,5 +50,10 @@ public sealed class RoomList(TimeProvider clock)
             room.Leave(account);
     }
 
-    internal void Close(Room room) => rooms.TryRemove(room.Id, out _);
+    /// <summary>Closes a room that nobody is in any more, unless members have still to report how their battle has ended.</summary>
+    internal void Close(Room room)
+    {
+        if (!room.Rest())
+            rooms.TryRemove(room.Id, out _);
+    }
 }

@@ -45,6 +45,9 @@ public abstract class BattleMode
     {
     }
 
+    /// <summary>Adds to the report of a battle what the server itself knows of it; null when the report cannot be true.</summary>
+    public virtual Referee.Claim? Complete(Call call, OpenStage open, Referee.Claim reported) => reported;
+
     /// <summary>Whether a victory brings the rewards of the stage.</summary>
     public virtual bool IsRewarded(Call call, StageCache stage) => true;
 

@@ -55,7 +55,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     {
         StageCache? stage = FindStage(call);
         Refusal.Unless(stage != null, NoStage);
-        if (seen?.Stage != stage.id)
+        // The victory of the others is none of a player who has left them.
+        if (seen?.Stage != stage.id || Seen?.HasLeft(call.UID) == true)
             seen = null;
         if (IsWon && Seen is null && !call.Server.BelievesVictories)
             Refusal.Unless((stage.setup is null || !HasOurRules(call)) && IsPossible(call), "error_NotWon");
@@ -68,7 +69,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>The player's current battle and the number of its stage; null when it cannot be replayed.</summary>
     private static (int Stage, Referee.Claim Claim)? ClaimOf(Call call) =>
         call.Player.Account.stageCache is { setup: { } setup } stage && HasOurRules(call) && call.Own<OpenStage>() is var open
-            ? (stage.id, new Referee.Claim(Row(call, stage), setup, stage.paid.tries, open.events))
+            && BattleMode.Of(open).Complete(call, open, new(Row(call, stage), setup, stage.paid.tries, open.events)) is { } claim
+            ? (stage.id, claim)
             : null;
 
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);

@@ -9,7 +9,7 @@ namespace Vellmarch.Server.Stages;
 
 /// <summary>
 /// Replays battles to check the outcome that clients report. Both sides begin with the settings that the server has made, so the player's
-/// orders are all that is needed.
+/// orders are all that is needed. What several players have ordered together, the server has heard itself.
 /// </summary>
 /// <param name="tables">The world's tables.</param>
 /// <param name="log">Receives errors during replays.</param>
@@ -41,10 +41,14 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     /// <param name="SetUp">The settings, packed.</param>
     /// <param name="Retries">The number of paid retries.</param>
     /// <param name="Effects">The events that the server has sent, by the turn for which they were.</param>
-    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, SortedDictionary<int, List<CommitMidBattleEffect>> Effects);
+    public sealed record Claim(QuestObject Quest, string SetUp, int Retries, SortedDictionary<int, List<CommitMidBattleEffect>> Effects)
+    {
+        /// <summary>What the players of a shared battle have ordered, as their room has told it.</summary>
+        public SharedOrders? Told { get; init; }
+    }
 
     /// <param name="claim">The reported battle.</param>
-    /// <param name="orders">All orders, as the client packed them.</param>
+    /// <param name="orders">All orders, as the client packed them. They do not count if the server has heard them itself.</param>
     /// <returns>The battle after the last order; null when these orders are impossible.</returns>
     /// <exception cref="TimeoutException">The machine was too busy; the same report may be checked again.</exception>
     public async Task<StageBattle?> Check(Claim claim, string orders)
@@ -64,12 +68,15 @@ public sealed class Referee(Files.Tables tables, ILogger log)
     {
         try
         {
+            StageSettingData settings = Packed.Read<StageSettingData>(claim.SetUp);
+            if (claim.Told is { } told)
+                return BattleReplay.Play(Data, claim.Quest, settings, told, Limit);
             List<StageCommand> all = Packed.ReadList<StageCommand>(orders, MostOrders);
             if (all.Count(static order => order.type == StageCommand.CommandType.Retry) > claim.Retries)
                 return null;
             Weather weather = new(claim.Effects);
             return BattleReplay.Play(
-                Data, claim.Quest, Packed.Read<StageSettingData>(claim.SetUp), all, Limit,
+                Data, claim.Quest, settings, all, Limit,
                 (battle, order) => weather.IsTrue(order, battle.gameState.TurnCount) && BattleReplay.IsOfPlayers(battle, order));
         }
         catch (FormatException)

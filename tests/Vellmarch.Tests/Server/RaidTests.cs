@@ -1,5 +1,6 @@
 using System.Text;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -60,6 +61,29 @@ public sealed class RaidTests : FoughtWorld
         return RoomOf(room).Say(who.UID, "talk", Json.Write(new { msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(packed)) }));
     }
 
+    /// <summary>Fights a raid to its end: the players tell the room what they order, and the computer leads all others.</summary>
+    /// <param name="areIdle">Whether the players only end their turns.</param>
+    private StageBattle FightTogether(RoomObject room, StageBattle battle, TestClient[] players, bool areIdle = false)
+    {
+        AI computer = new(battle);
+        while (!battle.IsOver)
+        {
+            Unit? next = battle.Ready.FirstOrDefault(unit => Array.Exists(players, player => player.UID == unit.ownerUID));
+            List<StageCommand> orders = next is null ? computer.DecideNext()
+                : areIdle ? [StageCommand.BakeActivatedCommand(next.initIdx, battle.gameState.TurnCount)]
+                : computer.Decide(next);
+            if (next is not null)
+            {
+                int at = battle.stageCommands.Count;
+                TestClient player = Array.Find(players, player => player.UID == next.ownerUID)!;
+                Assert.True(Say(room, player, "_cmd", "_CMd_" + Json.Write(new { at, from = player.UID, cmds = orders }), at));
+            }
+            foreach (StageCommand order in orders.TakeWhile(order => battle.WhyNot(order) is null))
+                battle.Do(order);
+        }
+        return battle;
+    }
+
     private static Task<TestClient.Reply> OpenStage(TestClient who, RoomObject room) =>
         who.Call("CreateStage", new { region = Area, questID = Raid, difficulty = 0, room.roomUID });
 
@@ -90,9 +114,11 @@ public sealed class RaidTests : FoughtWorld
 
         foreach (TestClient player in (TestClient[])[host, guest])
             Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
-        StageBattle battle = Fight(stage);
+        // A victory that nobody has fought in the room is none, however possible it is.
+        Assert.True(Fight(stage).HasWon);
+        Assert.Equal(NotWon, await Report(host, stage, Fight(stage).stageCommands));
+        StageBattle battle = FightTogether(room, Begin(stage), [host, guest]);
         Assert.True(battle.HasWon);
-        Assert.Equal("error_NotWon", await Report(host, stage, []));
         foreach (TestClient player in (TestClient[])[host, guest])
             Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
         Assert.Equal(6, (await Account(guest)).items!.Where(static item => item.id == HillCrumb).Sum(static item => item.num));
@@ -124,8 +150,11 @@ public sealed class RaidTests : FoughtWorld
         Assert.Equal(("hills.example", 443), (room.address, room.port));
     }
 
-    [Fact]
-    public async Task Four_machines_fight_the_battle_that_the_server_has_prepared_and_all_four_victories_count()
+    [Theory]
+    [InlineData("Some words get lost")]
+    [InlineData("One loses the line")]
+    [InlineData("One is killed")]
+    public async Task Four_machines_fight_the_battle_that_the_server_has_prepared_and_all_who_stay_are_paid(string trouble)
     {
         float now = 0;
         Random luck = new(3);
@@ -139,8 +168,10 @@ public sealed class RaidTests : FoughtWorld
         RoomObject about = (await players[0].Call("CreateRoom", new { questID = Raid, areaID = Area })).Read<RoomObject>();
         RoomWithoutWires room = new(() => now, RoomOf(about))
         {
-            Delay = () => luck.NextSingle() / 2, Copies = () => luck.Next(20) switch { 0 => 0, 1 => 2, _ => 1 },
+            Delay = () => luck.NextSingle() / 2,
         };
+        if (trouble == "Some words get lost")
+            room.Copies = () => luck.Next(20) switch { 0 => 0, 1 => 2, _ => 1 };
         foreach (TestClient player in players)
         {
             await player.Ask(new JoinRoom { roomUID = about.roomUID });
@@ -158,15 +189,59 @@ public sealed class RaidTests : FoughtWorld
             Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
             machine.Shared.Begin(Begin(stage));
         }
-        for (; !machines.TrueForAll(static machine => machine.IsAtEnd); now += 0.1f)
+        RaidMachine unlucky = machines[2];
+        IEnumerable<RaidMachine> present = machines.Where(static machine => !machine.IsFrozen);
+        for (int frame = 0; !present.All(static machine => machine.IsAtEnd); frame++)
         {
             Assert.True(now < 6000, "The battle does not end.");
+            if (frame == 100 && trouble == "One loses the line")
+                room.LineOf(unlucky.Player).Lose(15);
+            unlucky.IsFrozen |= frame == 100 && trouble == "One is killed";
             room.Deliver();
-            machines.ForEach(static machine => machine.Step());
+            foreach (RaidMachine machine in present)
+                machine.Step();
+            now += 0.1f;
+            Time.Moment += TimeSpan.FromSeconds(0.1);
         }
-        Assert.Single(machines.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());
+        Assert.Single(present.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());
+        Assert.Equal(trouble == "One is killed", machines[0].Shared.Battle.HasLeft(unlucky.Player));
         foreach ((TestClient player, RaidMachine machine) in players.Zip(machines))
-            Assert.Equal("{}", await Report(player, stages[player.UID], machine.Shared.Battle.stageCommands));
+        {
+            string answer = await Report(player, stages[player.UID], machines[0].Shared.Battle.stageCommands);
+            Assert.Equal(machine.IsFrozen ? NotWon : "{}", answer);
+        }
+    }
+
+    [Fact]
+    public async Task A_victory_counts_when_all_have_gone_and_when_the_server_has_started_again()
+    {
+        using TestClient player = await Player(Grow);
+        async Task<(RoomObject, StageCache)> Depart()
+        {
+            RoomObject room = await Open(player);
+            await Start(player, room);
+            Assert.True(Say(room, player, "startStage"));
+            StageCache stage = (await OpenStage(player, room)).Read<StageCache>();
+            Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+            return (room, stage);
+        }
+
+        (RoomObject first, StageCache stage) = await Depart();
+        StageBattle battle = FightTogether(first, Begin(stage), [player]);
+        Assert.True(battle.HasWon);
+        RoomOf(first).Leave(player.UID, lines[player.UID]);
+        Time.Moment += TimeSpan.FromMinutes(10);
+        Server.Parts.Rooms.Open("another", Area, Raid, "");
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        Server.Parts.Rooms.Open("a third", Area, Raid, "");
+        Assert.Null(Server.Parts.Rooms.Find(first.roomUID));
+
+        (RoomObject second, stage) = await Depart();
+        battle = FightTogether(second, Begin(stage), [player]);
+        await Restart();
+        using TestClient later = Client();
+        (later.UID, later.TransferID) = (player.UID, player.TransferID);
+        Assert.Equal("{}", await Report(later, stage, battle.stageCommands));
     }
 
     [Fact]
@@ -214,20 +289,22 @@ public sealed class RaidTests : FoughtWorld
         Say(room, host, "startStage");
         StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
         await OpenStage(guest, room);
+        await guest.Call("ConfirmCreateStage");
         Task<TestClient.Reply> Pay(TestClient who, int number) =>
             who.Call("ContinueRaid", new { room.roomUID, continueNum = number });
         async Task<ContinueRaidResult> Again(TestClient who, int number) => (await Pay(who, number)).Read<ContinueRaidResult>();
-        Assert.Equal("error_RoomGone", (await Pay(guest, 1)).Error);
-        Assert.False(Say(room, host, "_REtrY", "1", at: 7));
-        Assert.Equal(96, (await Again(host, 1)).gem);
-        Assert.True(Say(room, host, "_REtrY", "1", at: 7));
-        Assert.True(Say(room, host, "_REtrY", "1", at: 7));
-        Assert.False(Say(room, host, "_REtrY", "1", at: 9));
-
-        StageBattle battle = Fight(stage, idle: GameState.Turn.Player);
+        StageBattle battle = FightTogether(room, Begin(stage), [host, guest], areIdle: true);
         Assert.False(battle.HasWon);
+        int end = battle.stageCommands.Count;
+        Assert.Equal("error_RoomGone", (await Pay(guest, 1)).Error);
+        Assert.False(Say(room, host, "_REtrY", "1", at: end));
+        Assert.Equal(96, (await Again(host, 1)).gem);
+        Assert.True(Say(room, host, "_REtrY", "1", at: end));
+        Assert.True(Say(room, host, "_REtrY", "1", at: end));
+        Assert.False(Say(room, host, "_REtrY", "1", at: end + 2));
+
         battle.Do(new StageCommand { type = StageCommand.CommandType.Retry });
-        GoOn(battle);
+        FightTogether(room, battle, [host, guest]);
         Assert.True(battle.HasWon);
 
         // The host has paid for the next try already, and leaves.
@@ -255,7 +332,10 @@ public sealed class RaidTests : FoughtWorld
         Assert.Equal(RaidEnd.GoesOn, (await guest.Call("EndRaid")).Read<RaidEnd>().outcome);
         Assert.Equal("error_RaidWentOn", (await guest.Call("JoinRoom", new { room.roomUID })).Error);
         Assert.Equal("", (await guest.Call("EndRaid")).Read<RaidEnd>().outcome);
-        Assert.Equal("{}", await Report(host, stage, Fight(stage).stageCommands));
+        StageBattle battle = Begin(stage);
+        battle.Do(StageCommand.BakeLeaveCommand(battle.Settings.playerData.FindIndex(one => one.UID == guest.UID), 1));
+        FightTogether(room, battle, [host]);
+        Assert.Equal("{}", await Report(host, stage, battle.stageCommands));
         Assert.Contains((await Account(guest)).eventQueue!, static entry => entry is { type: RaidEnd.News, param: RaidEnd.Won });
 
         string? oil = (await Account(guest)).AP;

@@ -28,17 +28,7 @@ public sealed partial class MultiplayController
 
     private const float StartPause = 0.25f, KickPause = 2;
 
-    /// <summary>
-    /// The heartbeats of a player before which nobody ends their turn: about half of the time for a decision. All machines hear them in the
-    /// same order as the orders, so that they agree on it.
-    /// </summary>
-    private const int LeastBeats = 4;
-
     private readonly Dictionary<string, float> lastBeatTime = [];
-
-    /// <summary>The number of heartbeats of each player so far, and when some orders were told.</summary>
-    private readonly Dictionary<string, int> beats = [];
-    private readonly Dictionary<PlayerCmdBatch, Dictionary<string, int>> beatsBefore = [];
 
     /// <summary>For each player, the last decision up to which their machine has shown the battle, and when.</summary>
     private readonly Dictionary<string, (int At, float Time)> caughtUp = [];
@@ -108,20 +98,6 @@ public sealed partial class MultiplayController
     /// <param name="decision">1 for another try, -1 for none.</param>
     public void Retry(int decision) => SendCmds(decision == 1 ? [new StageCommand { type = StageCommand.CommandType.Retry }] : []);
 
-    private void HearBeat(Message message)
-    {
-        string player = message.UID!;
-        (beats[player], lastBeatTime[player]) = (beats.GetValueOrDefault(player) + 1, clock());
-    }
-
-    /// <summary>Whether a player has had time to decide between some orders and others.</summary>
-    private bool HadTime(string? player, PlayerCmdBatch? former, PlayerCmdBatch orders)
-    {
-        return player is not null && Count(orders) - (former is null ? 0 : Count(former)) >= LeastBeats;
-
-        int Count(PlayerCmdBatch batch) => beatsBefore[batch].GetValueOrDefault(player);
-    }
-
     private void TellCaughtUp() => Say(RoomWords.CaughtUp, $"F{uid}");
 
     private float TimePassed(string holder)
@@ -143,7 +119,7 @@ public sealed partial class MultiplayController
         else if (Battle.IsOver && holder != uid && time >= GuestVote)
             IsGivenUp = true;
         else if (!Battle.IsOver && (holder == uid ? time >= thinkTimeThres : IsHosting && time >= thinkTimeThres + hostTimerThres))
-            SendCmds([StageCommand.BakeActivatedCommand(UnitsToLead.First().initIdx, Battle.gameState.TurnCount)]);
+            SendCmds([StageCommand.BakeActivatedCommand(orders.UnitsToLead(Battle).First().initIdx, Battle.gameState.TurnCount)]);
     }
 
     /// <summary>Closes the connection when the host has removed this player.</summary>
@@ -159,7 +135,7 @@ public sealed partial class MultiplayController
     private void OnSomeoneDisconnect(SocketUtil.SocketResponse response)
     {
         if (Json.TryRead(response.result, out Departure? departure) && departure.UID is { } player && TakeOut(player))
-            Await(new PlayerCmdBatch { from = player, at = Anywhere }, pending.Count);
+            orders.Leave(player);
     }
 
     private bool TakeOut(string player)

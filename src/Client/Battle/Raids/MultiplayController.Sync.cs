@@ -96,7 +96,7 @@ public sealed partial class MultiplayController
         {
             // Another order came first. If this one is still possible, it is sent again for the current state.
             given = null;
-            if (IsLegal(own))
+            if (orders.IsLegal(Battle, own))
                 SendCmds(own.cmds);
         }
         else if (given is not null && clock() - givenAt >= Patience)
@@ -150,23 +150,27 @@ public sealed partial class MultiplayController
             && clock() - lastBeatTime.GetValueOrDefault(player) > heartBeatThreshold)
         {
             TakeOut(player);
-            Await(new PlayerCmdBatch { from = player, at = Anywhere }, place: 0);
+            orders.Leave(player, isOverdue: true);
         }
         while (count < all.cmds.Count)
         {
             int unit = all.cmds[count].subUnitIdx;
-            List<StageCommand> orders = [.. all.cmds.Skip(count).TakeWhile(order => order.subUnitIdx == unit)];
-            Take(new PlayerCmdBatch { from = all.from, at = count, cmds = orders });
-            count += orders.Count;
+            PlayerCmdBatch missing = new()
+            {
+                from = all.from, at = count, cmds = [.. all.cmds.Skip(count).TakeWhile(order => order.subUnitIdx == unit)],
+            };
+            cmdQueue.Add(missing);
+            orders.Add(missing);
+            count += missing.cmds.Count;
         }
     }
 
     /// <summary>Rebuilds the battle from orders; null if one is not allowed, or neither its player's nor the computer's.</summary>
-    private StageBattle? PlayAgain(IEnumerable<StageCommand> orders)
+    private StageBattle? PlayAgain(IEnumerable<StageCommand> all)
     {
         PlayerCmdBatch? former = null;
         return BattleReplay.Play(
-            Battle.Rules.Data, Battle.quest, Battle.Settings, orders, TimeSpan.MaxValue,
+            Battle.Rules.Data, Battle.quest, Battle.Settings, all, TimeSpan.MaxValue,
             (battle, order) => WasTold(battle, order, ref former));
     }
 
@@ -176,19 +180,16 @@ public sealed partial class MultiplayController
         if (order.type == StageCommand.CommandType.PlayerLeft)
             return PlayerAt(order) is { } player && !room.sequence.Contains(player);
         int at = battle.stageCommands.Count;
-        string? owner = battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID, host = HostOf(battle);
+        string? owner = battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID, host = orders.HostOf(battle);
         PlayerCmdBatch? before = former, told = cmdQueue.Find(batch => batch.cmds.ElementAtOrDefault(at - batch.at) == order
             && (batch.from == owner || (batch.from == host && IsHosts(batch))));
         former = told ?? former;
         return told is not null;
 
         bool IsHosts(PlayerCmdBatch batch) => order.type == StageCommand.CommandType.Retry
-            || (order.type == StageCommand.CommandType.Activated && HadTime(owner, before, batch));
+            || (order.type == StageCommand.CommandType.Activated && orders.HadTime(owner, before, batch));
     }
 
     /// <summary>The player whom an order names by their place.</summary>
     private string? PlayerAt(StageCommand order) => Battle.Settings.playerData.ElementAtOrDefault(order.objUnitIdx)?.UID;
-
-    private StageCommand Leave(string player) =>
-        StageCommand.BakeLeaveCommand(Battle.Settings.playerData.FindIndex(one => one.UID == player), Battle.gameState.TurnCount);
 }

@@ -4,7 +4,6 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
-using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
 namespace Vellmarch.Client.Battle.Raids;
 
@@ -15,9 +14,6 @@ namespace Vellmarch.Client.Battle.Raids;
 /// </summary>
 public sealed partial class MultiplayController : IDisposable
 {
-    /// <summary>The position of orders that are valid at any point of the battle.</summary>
-    private const int Anywhere = -1;
-
     private readonly IRoomConnection line;
     private readonly RoomObject room;
     private readonly string uid;
@@ -26,13 +22,9 @@ public sealed partial class MultiplayController : IDisposable
 
     /// <summary>The members in the order in which they joined. Messages name players by their index here.</summary>
     private readonly List<string> initPlayerUIDs;
-    private readonly string firstHostUID;
 
-    /// <summary>Orders from the room that the battle has not reached yet.</summary>
-    private readonly List<PlayerCmdBatch> pending = [];
-
-    /// <summary>The last orders of a player that the battle has carried out.</summary>
-    private PlayerCmdBatch? latest;
+    /// <summary>What the room has told, and which of it counts.</summary>
+    private readonly SharedOrders orders;
 
     /// <summary>The player's own orders, until the room has sent them back.</summary>
     private PlayerCmdBatch? given;
@@ -46,7 +38,8 @@ public sealed partial class MultiplayController : IDisposable
     public MultiplayController(IRoomConnection line, RoomObject room, string uid, Func<float> clock)
     {
         (this.line, this.room, this.uid, this.clock) = (line, room, uid, clock);
-        (initPlayerUIDs, firstHostUID, playerOnHalt) = ([.. room.sequence], room.hostID, [.. room.sequence]);
+        (initPlayerUIDs, playerOnHalt) = ([.. room.sequence], [.. room.sequence]);
+        orders = new SharedOrders(initPlayerUIDs, room.hostID);
         custom = new CustomAction(line);
         Listen();
     }
@@ -60,19 +53,10 @@ public sealed partial class MultiplayController : IDisposable
     /// <summary>
     /// The host at this point of the battle. It follows from the battle, so that all machines accept the same host's orders.
     /// </summary>
-    public string hostUID => HostOf(Battle);
+    public string hostUID => orders.HostOf(Battle);
 
-    /// <summary>The player who is to decide: the owner of the first ready unit, or the host after a defeat.</summary>
-    public string? tokenHolderUID => Battle switch
-    {
-        { HasWon: true } => null,
-        { IsOver: true } => hostUID,
-        _ => UnitsToLead.FirstOrDefault()?.ownerUID,
-    };
-
-    /// <summary>The ready units that belong to players. The computer moves the others afterwards.</summary>
-    private IEnumerable<Unit> UnitsToLead => Battle.Ready.Where(unit =>
-        unit is { Side: GameState.Turn.Player, aiTakeOver: false, ownerUID: { } owner } && initPlayerUIDs.Contains(owner));
+    /// <summary>The player who is to decide.</summary>
+    public string? tokenHolderUID => orders.DeciderOf(Battle);
 
     /// <summary>Whether this player can decide now.</summary>
     public bool IsMyTurn => AllDoneLoading && !IsGivenUp && given is null && tokenHolderUID == uid;
@@ -103,15 +87,13 @@ public sealed partial class MultiplayController : IDisposable
             return computer.DecideNext();
         NoteDecision(holder);
         SyncStage();
-        while (TakeBatch() is { } batch)
+        while (orders.Take(Battle, out bool counts) is { } batch)
         {
             if (batch.from == uid)
                 given = null;
-            if (batch.at == Anywhere)
-                batch.cmds = [Leave(batch.from!)];
-            if (IsLegal(batch))
+            if (counts)
             {
-                (latest, IsGivenUp) = (batch, batch.cmds.Count == 0);
+                IsGivenUp = batch.cmds.Count == 0;
                 return batch.cmds;
             }
             Log.Warning($"Illegal cmd: {Json.Write(batch)}");
@@ -125,7 +107,7 @@ public sealed partial class MultiplayController : IDisposable
     public void SendCmds(List<StageCommand> cmds)
     {
         // The next player follows from the battle; this is only the sender's expectation.
-        string next = UnitsToLead.FirstOrDefault(unit => unit.ownerUID != uid)?.ownerUID ?? hostUID;
+        string next = orders.UnitsToLead(Battle).FirstOrDefault(unit => unit.ownerUID != uid)?.ownerUID ?? hostUID;
         given = new PlayerCmdBatch { from = uid, to = next, at = Battle.stageCommands.Count, cmds = cmds };
         SayGiven();
     }
@@ -143,41 +125,5 @@ public sealed partial class MultiplayController : IDisposable
         (Battle, computer) = (battle, new AI(battle));
         (given, decision) = (null, -1);
         passed.Clear();
-    }
-
-    private string HostOf(StageBattle battle) => initPlayerUIDs.Prepend(firstHostUID).FirstOrDefault(player => !battle.HasLeft(player), "");
-
-    /// <summary>Takes the next orders from the room for the decision that the battle waits for.</summary>
-    private PlayerCmdBatch? TakeBatch()
-    {
-        int count = Battle.stageCommands.Count;
-        pending.RemoveAll(batch => batch.at != Anywhere && batch.at < count);
-        int next = pending.FindIndex(batch => batch.at == Anywhere || batch.at == count);
-        if (next < 0)
-            return null;
-        PlayerCmdBatch found = pending[next];
-        pending.RemoveAt(next);
-        return found;
-    }
-
-    /// <summary>Whether orders are allowed. Depends only on the battle, so that all machines agree.</summary>
-    private bool IsLegal(PlayerCmdBatch batch)
-    {
-        if (batch.cmds is not [var first, ..])
-            return batch.from == hostUID && Battle.IsOver;
-        return Battle.WhyNot(first) is null && (batch.at == Anywhere || batch.cmds.TrueForAll(order => MayGive(batch, order)));
-    }
-
-    private bool MayGive(PlayerCmdBatch batch, StageCommand order)
-    {
-        string? owner = Battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID;
-        return order.type switch
-        {
-            CommandType.PlayerLeft => false,
-            CommandType.Retry => batch.from == hostUID,
-            // The host may end the turn of a silent player's units.
-            CommandType.Activated when batch.from == hostUID && HadTime(owner, latest, batch) => true,
-            _ => batch.from == tokenHolderUID && owner == batch.from,
-        };
     }
 }

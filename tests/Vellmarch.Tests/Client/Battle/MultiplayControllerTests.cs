@@ -162,6 +162,22 @@ public sealed class MultiplayControllerTests
         static bool IsRetry(StageCommand order) => order.type == StageCommand.CommandType.Retry;
     }
 
+    [Fact]
+    public void A_turn_that_the_host_ends_while_somebody_leaves_is_over()
+    {
+        Begin(stage: 1);
+        PlayToTheEnd(() =>
+        {
+            MultiplayController host = machines[0].Shared;
+            if (machines[1].IsFrozen || !host.IsMyTurn)
+                return;
+            machines[1].IsFrozen = true;
+            room.LineOf("second").Close();
+            host.SendCmds([StageCommand.BakeActivatedCommand(host.Battle.Ready.First(host.IsMine).initIdx, 1)]);
+        });
+        AssertSame();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -221,6 +237,29 @@ public sealed class MultiplayControllerTests
             }
         });
         Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
+        AssertSame();
+    }
+
+    [Fact]
+    public void Nobody_brings_weather_or_orders_that_are_none()
+    {
+        Begin(stage: 1);
+        CustomAction liar = new(room.LineOf("first"));
+        PlayToTheEnd(() =>
+        {
+            StageBattle battle = machines[0].Shared.Battle;
+            if (battle.stageCommands.Count > 9 || battle.Ready.FirstOrDefault(machines[0].Shared.IsMine) is not { } own)
+                return;
+            StageCommand storm = new() { type = StageCommand.CommandType.ServerEffects, subUnitIdx = own.initIdx, effects = [new()] };
+            foreach (StageCommand? order in (StageCommand?[])[storm, null])
+            {
+                PlayerCmdBatch orders = new() { from = "first", at = battle.stageCommands.Count, cmds = [order!] };
+                Dictionary<string, string> lie = new() { ["UID"] = "first", ["at"] = "0", ["msg"] = "_CMd_" + Json.Write(orders) };
+                liar.Call("_cmd", lie, new SocketUtil.SocketResponse()).MoveNext();
+            }
+        });
+        Assert.DoesNotContain(
+            machines[1].Shared.Battle.stageCommands, static order => order.type == StageCommand.CommandType.ServerEffects);
         AssertSame();
     }
 
@@ -359,12 +398,13 @@ public sealed class MultiplayControllerTests
             Assert.Equal(standings[battle.stageCommands.Count], standing);
     }
 
-    /// <summary>All machines still present have reached the same end, and a server that replays their orders accepts it.</summary>
+    /// <summary>All machines still present have reached the same end, and so does a server that has only heard what was said.</summary>
     private void AssertSame()
     {
         Assert.Single(Present.Select(static machine => Json.Write(machine.Shared.Battle.Save())).Distinct());
         StageBattle battle = Present.First().Shared.Battle;
-        Assert.NotNull(BattleReplay.Play(World.Data, battle.quest, battle.Settings, battle.stageCommands, TimeSpan.FromMinutes(1)));
+        StageBattle heard = BattleReplay.Play(World.Data, battle.quest, battle.Settings, room.Told, TimeSpan.FromMinutes(1));
+        Assert.Equal(Json.Write(battle.Save()), Json.Write(heard.Save()));
     }
 
     private string Describe() => string.Join("\n", machines.Select(static machine =>

@@ -25,6 +25,8 @@ internal sealed class RoomWithoutWires
         room.Change(static about => about.continueNum = int.MaxValue);
         room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
         Start();
+        foreach (string player in players)
+            room.Await(player);
     }
 
     /// <summary>Connects players to a room that a server has opened.</summary>
@@ -40,6 +42,9 @@ internal sealed class RoomWithoutWires
 
     /// <summary>The delay of a message. Later messages never overtake it.</summary>
     public Func<float> Delay { get; set; } = static () => 0;
+
+    /// <summary>What the server has heard of the battle.</summary>
+    public SharedOrders Told => room.OrdersFor(lines[0].Player)!;
 
     public RoomObject Describe(string player) => room.Describe(player, "nowhere:1");
 
