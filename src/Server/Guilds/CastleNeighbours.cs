@@ -72,8 +72,8 @@ public static class CastleNeighbours
         }
     }
 
-    /// <summary>The members, the nearest in level to the player first.</summary>
+    /// <summary>The members, the nearest in level to the player first. Real players among them fight only when they come.</summary>
     private static IEnumerable<string> Nearest(Call call, CastleWar.Side side) =>
-        call.FindPlayers(call.Work.Find<GuildHall>(side.guild)?.members ?? [])
+        call.FindPlayers((call.Work.Find<GuildHall>(side.guild)?.members ?? []).Where(call.IsNeighbour))
             .OrderBy(member => Math.Abs(member.Level - call.Player.Level)).Select(static member => member.UID);
 }

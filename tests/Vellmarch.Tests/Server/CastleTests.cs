@@ -142,6 +142,23 @@ public sealed class CastleTests : FoughtWorld
         });
     }
 
+    [Fact]
+    public async Task Nobody_is_sent_into_a_war_without_knowing_it()
+    {
+        using TestClient player = await Founder("Second Soup"), other = await Player();
+        string name = Server.Parts.Database.Do(work =>
+        {
+            CastleWar war = work.Get<CastleWar>(work.Get<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!).war);
+            work.Get<GuildHall>(war.sides[1].guild).members.RemoveRange(1, work.Get<GuildHall>(war.sides[1].guild).members.Count - 1);
+            work.Get<GuildHall>(war.sides[1].guild).members.Add(other.UID);
+            return work.Get<AvatarObject>(other.UID).name!;
+        });
+        Time.Moment += TimeSpan.FromMinutes(29);
+        KnightGuildArenaData war = await Look(player);
+        Assert.Contains(war.guildArenaInfoArray, static line => line.type == ArenaInfoType.AttackEnemy);
+        Assert.DoesNotContain(war.guildArenaInfoArray, line => line.guild == ArenaInfoGuild.Enemy && line.mainUser == name);
+    }
+
     /// <summary>Attacks the enemy's castle, after turning back if somebody stands there already.</summary>
     /// <returns>The stage of the battle.</returns>
     private async Task<int> Knock(TestClient player)
