@@ -1,4 +1,3 @@
-using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
@@ -11,7 +10,7 @@ public sealed partial class UnitFigure
     /// <summary>Seconds for a cell, and the speed of the clip with which the feet stand still on the ground meanwhile.</summary>
     private const float StepTime = 0.22f, RunSpeed = 2.2f;
 
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f, LineGap = 14;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, GhostTime = 2;
 
@@ -409,46 +408,8 @@ public sealed partial class UnitFigure
         float height = size > 0 ? size : text.Length > 6 ? 20 : 30;
         words.Style = words.Style with { Size = height, Fill = color, OutlineWidth = height < 24 ? 2.6f : 4 };
         words.Object.Parent = Panel.Parent;
-        // New words take the lowest place that is free of all words still shown, also of those over neighbours; where the bars at the
-        // upper edge leave no room for it, the highest one below. They rise only to the first place: on the way to another one they
-        // would cross the others.
-        float foot = words.Object.Position.Y, highest = Screen.Visible.Top - field.Headroom - height / 2 - foot;
-        AirText[] others = [.. (Panel.Parent?.Children ?? []).Select(static child => child.Get<AirText>()).OfType<AirText>()
-            .Where(other => other != words && IsAbove(other)).OrderBy(TopOf)];
-        float first = Math.Min(words.Rise, highest), place = FreeFrom(others, 1);
-        if (place > highest)
-            place = FreeFrom([.. others.Reverse()], -1);
-        if (place != first)
-            words.Rise = 0;
-        // The bars must not hide them either when the view moves.
-        (WorldAnchor anchor, float top) = (words.Object.Get<WorldAnchor>()!, field.Headroom + height / 2 + words.Rise);
-        (anchor.Aside, anchor.Room) = (new Vector2(0, place - words.Rise), new Box(0, 0, 0, top));
-        // The next words may follow before it is placed.
-        words.Object.Position += new Vector3(0, place - words.Rise, 0);
-
-        float TopOf(AirText word) => word.Object.Position.Y + word.Rise - foot;
-
-        float FreeFrom(AirText[] taken, int way)
-        {
-            float free = first;
-            foreach (AirText other in taken)
-            {
-                float room = (other.Style.Size + height) / 2 + LineGap;
-                if (Math.Abs(TopOf(other) - free) < room)
-                    free = TopOf(other) + way * room;
-            }
-            return free;
-        }
-
-        bool IsAbove(AirText other) =>
-            Math.Abs(other.Object.Position.X - words.Object.Position.X) < (WidthOf(other) + WidthOf(words)) / 2;
+        FloatingWords.Place(words, field.Headroom);
     }
-
-    /// <summary>The room that a floating word takes when it has risen.</summary>
-    public static Box RoomOf(AirText word) =>
-        Box.At(word.Object.Position.X, word.Object.Position.Y + word.Rise, WidthOf(word), word.Style.Size);
-
-    private static float WidthOf(AirText word) => Pen.Measure(word.Text, word.Style).X;
 
     private void Collapse()
     {

@@ -4,7 +4,6 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -263,8 +262,7 @@ public sealed partial class SceneController
     }
 
     /// <summary>The room that the floating words and numbers take.</summary>
-    internal IEnumerable<Box> WordsInTheAir =>
-        signs.Object.Children.Select(static child => child.Get<AirText>()).OfType<AirText>().Select(UnitFigure.RoomOf);
+    internal IEnumerable<Box> WordsInTheAir => FloatingWords.In(signs.Object).Select(FloatingWords.RoomOf);
 
     /// <summary>Shows or hides the panels and texts over the units.</summary>
     internal void SetUnitPanelVisbility(bool isShown) => signs.SetShown(isShown);
