@@ -60,10 +60,8 @@ public sealed class ModelFrame : Widget
             return;
         LateAsset.Show<Model>(this, path, model =>
         {
-            if (model is null)
-                return;
-            viewer.Guest = unit is { IsOwn: false } ? unit : null;
-            viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true);
+            if (model is not null)
+                viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true, unit is { IsOwn: false } ? unit : null);
         });
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class ModelViewer : Component
     private readonly Dictionary<int, SceneObject> preloadUnitModelList = [], preloadWeaponModelList = [];
     private int unitID = NothingYet, weaponID = NothingYet, unitClass = Nobody;
     private bool bUnitMode = true, showWeapon = true;
+    private ShownUnit? guest;
 
     static ModelViewer() => Loop.AddReset(static () => rooms = 0);
 
@@ -42,21 +43,18 @@ public sealed partial class ModelViewer : Component
     /// <summary>The model that is shown now.</summary>
     public SceneObject? charModel { get; private set; }
 
-    /// <summary>
-    /// The unit that is set up next, if it is another player's or an example: it has the look and the weapon of its own record. Null for
-    /// the player's units.
-    /// </summary>
-    public ShownUnit? Guest { get; set; }
-
     /// <summary>The look of a player's own figure.</summary>
-    private AvatarObject? Look => Guest is null ? ClientData.instance.AvatarData : Guest.Figure;
+    private AvatarObject? Look => guest is null ? ClientData.instance.AvatarData : guest.Figure;
 
     /// <param name="uid">A unit, or the design of a weapon.</param>
     /// <param name="showWeapon">Whether a unit holds its equipped weapon.</param>
     /// <param name="cleanOld">Whether to destroy the former model; otherwise it is only hidden.</param>
-    public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld)
+    /// <param name="guest">
+    /// The unit itself, if it is another player's or an example: it has the look and the weapon of its own record.
+    /// </param>
+    public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld, ShownUnit? guest = null)
     {
-        (bUnitMode, this.showWeapon) = (bUnit, showWeapon);
+        (bUnitMode, this.showWeapon, this.guest) = (bUnit, showWeapon, guest);
         if (uid < 0 || (!bUnit && uid == weaponID && charModel))
             return;
         if (bUnit && uid == unitID && charModel)
@@ -132,8 +130,8 @@ public sealed partial class ModelViewer : Component
         }
         foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
             mount.Object.DestroyNow();
-        Dictionary<string, string>? clips = Guest is null ? ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)
-            : ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon ? Guest.Weapon : null);
+        Dictionary<string, string>? clips = guest is null ? ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)
+            : ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon ? guest.Weapon : null);
         if (FileManager.LoadAsset<Clip>(OnFoot(clips?.GetValueOrDefault("ViewerIdle") ?? DemoIdle)) is { } clip)
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }

@@ -51,8 +51,8 @@ public class ModelViewerTests : ModelTest
     {
         AvatarObject look = new() { gender = 1, clothesID = 4 };
         ClientData.instance.AvatarData = new AvatarObject { gender = 0, clothesID = 1 };
-        viewer.Guest = new ShownUnit(ClientData.GetUnitData(1000)!, new UnitObject { id = 1000, userID = "them" }, "them", look);
-        viewer.Setup(1000, bUnit: true, showWeapon: true, cleanOld: true);
+        ShownUnit them = new(ClientData.GetUnitData(1000)!, new UnitObject { id = 1000, userID = "them" }, "them", look);
+        viewer.Setup(1000, bUnit: true, showWeapon: true, cleanOld: true, them);
         Assert.Equal(
             (AvatarConfig.Male, 4), (viewer.charModel!.Get<AvatarConfig>()!.Gender, viewer.charModel.Get<AvatarConfig>()!.ClothesID));
     }
