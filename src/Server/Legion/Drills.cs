@@ -27,7 +27,8 @@ public static class Drills
     /// </summary>
     private static IEnumerable<string> Opponents(Call call)
     {
-        Dictionary<string, bool> today = LegionState.Today(call).opponents;
+        LegionState own = LegionState.Today(call);
+        Dictionary<string, bool> today = own.opponents;
         if (today.Count < MostPlayers)
         {
             // All ids begin with the same letter, so the next two choose where the list of the day begins.
@@ -35,9 +36,16 @@ public static class Drills
             string first = $"U{string.Concat(dice.GetItems<char>(AccountBook.IdLetters, 2))}";
             List<string> others = call.Work.Owners<LegionState>(
                 "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostAsked);
-            foreach (Player other in call.FindPlayers(others.Where(uid => !today.ContainsKey(uid)))
-                .Where(static player => FirstLegion(player) is not null).Take(MostPlayers - today.Count))
-                today[other.UID] = false;
+            // Most players have no legion, and reading all their accounts again and again would hold everybody up.
+            foreach (string uid in others.Where(uid => !today.ContainsKey(uid) && !own.idle.Contains(uid)))
+            {
+                if (today.Count == MostPlayers)
+                    break;
+                if (call.FindPlayer(uid) is { } other && FirstLegion(other) is not null)
+                    today[uid] = false;
+                else
+                    own.idle.Add(uid);
+            }
         }
         return today.Where(static one => !one.Value).Select(static one => one.Key);
     }

@@ -19,6 +19,9 @@ public sealed class LegionState
     /// <summary>The players against whose legions this one can drill today, and whether they were beaten.</summary>
     public Dictionary<string, bool> opponents = [];
 
+    /// <summary>Players who were asked for a drill today and have no legion.</summary>
+    public List<string> idle = [];
+
     /// <summary>The day of the daily numbers.</summary>
     public string day = "";
 
@@ -35,7 +38,7 @@ public sealed class LegionState
         string today = call.Player.TodayText;
         if (state.day != today)
         {
-            (state.day, state.drillWins, state.opponents) = (today, 0, []);
+            (state.day, state.drillWins, state.opponents, state.idle) = (today, 0, [], []);
             state.points = Math.Max(state.points, MostPoints(call));
             call.Player.Account.corpsData?.ForEach(static corps => corps.hireTimes = 0);
         }
