@@ -19,7 +19,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         LegionState.Today(call);
-        PvPStanding.Measure(call);
+        PvPStanding.Measure(call, player);
         Neighbours.Live(call);
         Acquaintance.ThinkOf(call);
         GuildNeighbours.Meet(call);

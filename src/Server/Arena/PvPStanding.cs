@@ -19,8 +19,8 @@ public sealed class PvPStanding
     private const int MostPaid = 5;
     private const string Paid = "arenaDefences";
 
-    /// <summary>The most friends among the opponents.</summary>
-    private const int MostFriends = 5;
+    /// <summary>The most friends among the opponents, and how many are looked at for them: everybody waits meanwhile.</summary>
+    private const int MostFriends = 5, MostAsked = 10;
 
     /// <summary>The levels of the defending team.</summary>
     public int totalLevel;
@@ -107,10 +107,13 @@ public sealed class PvPStanding
         int least = Math.Max(1, StrengthOf(call.Player) / 2);
         ArenaData current = Seasons.Current(call);
         int room = MostFriends - offers.Count(offer => call.Player.Account.friends?.Contains(offer.UID) == true);
-        IEnumerable<Player> friends = call.FindPlayers((call.Player.Account.friends ?? []).AsEnumerable().Reverse()
-            .Where(friend => !call.IsNeighbour(friend) && !Knows(friend)));
-        offers.InsertRange(0, friends.Where(friend => DefenceLevel(friend) >= least).Take(Math.Max(0, room))
-            .Select(friend => Offer(call, current, friend)).ToArray());
+        IEnumerable<string> friends = (call.Player.Account.friends ?? []).AsEnumerable().Reverse()
+            .Where(friend => !call.IsNeighbour(friend) && !Knows(friend) && MayHave(friend));
+        offers.InsertRange(0, call.FindPlayers(friends.Take(MostAsked)).Where(friend => DefenceLevel(friend) >= least)
+            .Take(Math.Max(0, room)).Select(friend => Offer(call, current, friend)).ToArray());
+
+        bool MayHave(string friend) =>
+            call.Work.Find<PvPStanding>(friend) is not { totalLevel: > 0 } measured || measured.totalLevel >= least;
     }
 
     /// <summary>
@@ -127,11 +130,16 @@ public sealed class PvPStanding
 
     private bool Knows(string uid) => met.Contains(uid) || offers.Exists(offer => offer.UID == uid);
 
-    private static ArenaPvPData Offer(Call call, ArenaData season, Player other) => new()
+    private static ArenaPvPData Offer(Call call, ArenaData season, Player other)
     {
-        UID = other.UID, areaID = season.arenaAreaID,
-        questID = Chance.Pick(call.Tables.Stages(season.arenaAreaID).ConvertAll(static stage => stage.id)),
-    };
+        // The next ones do not meet somebody who has grown and never come back since.
+        Measure(call, other);
+        return new ArenaPvPData
+        {
+            UID = other.UID, areaID = season.arenaAreaID,
+            questID = Chance.Pick(call.Tables.Stages(season.arenaAreaID).ConvertAll(static stage => stage.id)),
+        };
+    }
 
     /// <summary>Lets a server-controlled player take part in the current season, with the points of an average one.</summary>
     public static void Settle(Call call, string uid)
@@ -144,13 +152,14 @@ public sealed class PvPStanding
     }
 
     /// <summary>
-    /// Measures the player's defending team anew, since opponents find it by its levels. Otherwise whoever has grown since the last look at
+    /// Measures a player's defending team anew, since opponents find it by its levels. Otherwise whoever has grown since the last look at
     /// the arena would be sent to beginners.
     /// </summary>
-    public static void Measure(Call call)
+    public static void Measure(Call call, Player player)
     {
-        if (call.Work.Find<PvPStanding>(call.UID) is { } own)
-            own.totalLevel = DefenceLevel(call.Player);
+        // Others have never been in the arena.
+        if (call.Work.Find<PvPStanding>(player.UID) is { totalLevel: > 0 } standing)
+            standing.totalLevel = DefenceLevel(player);
     }
 
     /// <summary>The levels of the team that defends a player.</summary>

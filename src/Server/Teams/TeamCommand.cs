@@ -18,7 +18,7 @@ public abstract class TeamCommand : Command
         // A copy of the stored state, in case the change is refused half way.
         account = Shared.Json.Copy(call.Player.Account);
         Change(call.Player, call.Player.Account);
-        PvPStanding.Measure(call);
+        PvPStanding.Measure(call, call.Player);
         return Describe(call.Player.Account, "");
     }
 

@@ -132,6 +132,21 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_strong_friend_is_found_behind_many_weak_ones()
+    {
+        string[] weak = [.. Enumerable.Range(0, 20).Select(static i => $"Uweak{i}")];
+        foreach (string friend in weak)
+            Server.Parts.Database.Do(work => work.Get<PvPStanding>(friend).totalLevel = 1);
+        using TestClient strong = await Player(Grow), player = await Player(account =>
+        {
+            Grow(account);
+            account.friends = [strong.UID, .. weak];
+        });
+        await Look(strong);
+        Assert.Contains((await Look(player)).arenaList!, rival => rival.UID == strong.UID);
+    }
+
+    [Fact]
     public async Task Opponents_find_a_team_by_the_levels_that_it_has_now()
     {
         using TestClient player = await Player();
