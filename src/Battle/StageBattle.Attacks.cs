@@ -74,7 +74,8 @@ public partial class StageBattle
             Tell(new Strikes(attacker.UniqueBattleFieldID));
         if (skill.SelfMove > 0)
         {
-            Point way = targets[^1].gridPos - attacker.gridPos;
+            // The middle of a big target may lie off the line of the charge.
+            Point way = cell - attacker.gridPos;
             Push(attacker, Rules.KnockOrAssult(attacker, way, skill.Range, isAssult: true), isCharge: true);
         }
         (List<(Unit Unit, Skill Skill)> joining, List<Unit> chased) = LandBlows(

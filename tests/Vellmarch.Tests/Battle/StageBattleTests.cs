@@ -179,6 +179,18 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void A_rider_charges_a_big_unit_along_the_line_of_the_attack()
+    {
+        const int Charge = 2;
+        Skirmish skirmish = new("A....... .....b.. ........", Skirmish.Attack(Charge, static row =>
+            (row.pattern, row.range, row.effectedRange, row.selfMove) = (Skill.AttackPattern.LineAE, 4, 1, 1)));
+        (skirmish.Kind('A').fixedSkill, skirmish.Kind('b').size) = ([Charge], 3);
+        skirmish.Battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, new Point(4, 0), Charge, turn: 1));
+        Assert.True(skirmish['b'].HP < Skirmish.Health);
+        Assert.Equal(new Point(3, 0), skirmish['A'].gridPos);
+    }
+
+    [Fact]
     public void The_other_form_takes_over_shares_and_buffs_has_its_aura_at_once_and_is_kept_for_next_time()
     {
         const int Own = 1, Glow = 2, Aura = 5;
