@@ -93,6 +93,20 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
+    public void Who_waits_for_the_host_is_asked_before_going_home_alone()
+    {
+        BeginRaid(isHost: false, stage: 3, asksHost: true);
+        Lose();
+        others[0].IsAsleep = true;
+        Player.Press("go home");
+        Player.Press("no");
+        Player.Press("go home");
+        Player.Press("yes");
+        Player.Find("march on");
+        Assert.All(others, static other => Assert.False(other.IsAtEnd));
+    }
+
+    [Fact]
     public void Three_friends_stay_together_though_one_opens_a_menu_one_loses_the_line_and_one_freezes()
     {
         BeginRaid();

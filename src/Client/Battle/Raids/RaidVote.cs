@@ -29,11 +29,11 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         }
         // When the host leaves, the next one has to decide, at a price that may be lower.
         if (asked != shared.tokenHolderUID)
-            Ask(asked = shared.tokenHolderUID);
+            LetDecide(asked = shared.tokenHolderUID);
         window?.Tick(shared.TimeLeft, MultiplayController.HostVote);
     }
 
-    private void Ask(string? host)
+    private void LetDecide(string? host)
     {
         CloseWindow();
         Object.Scene!.Add(window = new RaidRetryWindow());
@@ -46,7 +46,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         bool isShort = isMine && Own.gem < RaidRules.PriceOfRetry(players.Count);
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, isMine && !isShort);
         window.Retry.Clicked = () => StartOnce("answer", TryAgain());
-        window.Leave.Clicked = isMine ? AskToGiveUp : LeaveOthers;
+        window.Leave.Clicked = isMine ? AskToGiveUp : AskToLeave;
     }
 
     private int UnitOf(MultiPlayUserData player) =>
@@ -74,18 +74,32 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
     /// <summary>Asks the host first if others wait, since the raid ends for all of them.</summary>
     private void AskToGiveUp()
     {
-        if (shared.TimeLeft is null || MessageBox.instance is not { } box)
-        {
+        if (shared.TimeLeft is null)
             GiveUp();
+        else
+            Ask("Raid_homeAsk", GiveUp);
+    }
+
+    /// <summary>Asks the others too: Enter, which has just ended their turn, presses the only key that they have.</summary>
+    private void AskToLeave() => Ask("RetreatMsg", LeaveOthers);
+
+    private void Ask(string question, Action leave)
+    {
+        if (MessageBox.instance is not { } box)
+        {
+            leave();
             return;
         }
         isAsking = true;
-        box.ShowLoss(Caption.Get("Battle_goHome"), Caption.Get("Raid_homeAsk"), GiveUp, () => isAsking = false);
+        box.ShowLoss(Caption.Get("Battle_goHome"), Caption.Get(question), () =>
+        {
+            isAsking = false;
+            leave();
+        }, () => isAsking = false);
     }
 
     private void GiveUp()
     {
-        isAsking = false;
         if (isAnswered)
             return;
         isAnswered = true;
