@@ -82,7 +82,8 @@ public sealed class HillsView : LacquerPanel
                 Position = new Vector2((i - (hills.Count - 1) / 2f) * step, SignsY),
             });
         }
-        Choose(hills[0]);
+        // Friends often go to the same hill again.
+        Choose(hills.FirstOrDefault(hill => (hill.Area, hill.Quest.id) == (Current?.Area, Current?.Quest.id)) ?? hills[0]);
     }
 
     private void Choose(RaidHill hill)
