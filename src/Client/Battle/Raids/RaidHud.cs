@@ -71,6 +71,8 @@ public sealed class RaidHud : Widget
             news.Text = Caption.Get("RaidWaitingForPlayerMsg", $"{shared.PlayerOnHaltCount}", $"{MathF.Round(shared.StartLeft)}");
         else if (Clock.RealTime > newsUntil)
             news.Text = "";
+        // The banner has the same place.
+        news.SetShown(!hud.Banner.IsShown());
     }
 
     protected override void OnDestroyed()
