@@ -40,7 +40,7 @@ public class ItemTests : PlayTest
         int taken = -1;
         SelectableRewardPage page = UIFrameManager.GetOrAddPage<SelectableRewardPage>()!;
         UIFrameManager.GoURL(page.URL);
-        page.Setup(Letter, [new Thing(Thing.WeaponWord, 214)], isPreview: false, place => taken = place);
+        page.Setup(Letter, [new Thing(Goods.Weapon(214))], isPreview: false, place => taken = place);
         Player.Press("who");
         Player.Find("purpose");
         Player.Tap(Keys.Back);

@@ -17,43 +17,48 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 
     private static readonly Property[] UnitValues = [Property.MaxHP, Property.Attack, Property.MagicPower];
 
-    public static GoodsDetails Of(string type, int id)
+    /// <summary>The details of goods that are named by a word; empty for a word that names none.</summary>
+    public static GoodsDetails Of(string type, int id) => Goods.KindOf(type) is { } kind ? Of(new Goods(kind, id)) : new("", "", "");
+
+    public static GoodsDetails Of(Goods goods)
     {
-        ClientData data = ClientData.instance;
-        switch (type.ToLowerInvariant())
+        int id = goods.Id;
+        switch (goods.Kind)
         {
-            case "gold" or "gem" or "karma":
-                return new(data.GetAnyName(type, id), Amount(OwnedGoods.GetAnyNum(type, id)), "");
-            case "item":
+            case GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma:
+                return new(goods.Name, Amount(goods.Held), "");
+            case GoodsKind.Item:
                 string effects = ClientData.GetJewelryData(id) is { } jewel ? EffectsOf(jewel) : "";
-                return new(data.GetAnyName(type, id), Amount(data.GetItemNum(id)), effects + About(ShopItemType.Item, id));
-            case "skill":
+                return new(goods.Name, Amount(goods.Held), effects + About(ShopItemType.Item, id));
+            case GoodsKind.Skill:
                 string kind = Skill.GetSkill(id) is { } skill ? Caption.GetSkillType(skill.skillType) + "\n" : "";
-                return new(data.GetAnyName(type, id), Amount(data.GetSkillNum(id)), kind + About(ShopItemType.Skill, id));
-            case "unit":
+                return new(goods.Name, Amount(goods.Held), kind + About(ShopItemType.Skill, id));
+            case GoodsKind.Unit:
                 string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
-                string own = data.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
+                string own = ClientData.instance.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
                     : Caption.Get("DetailInfo_Own_No");
                 return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
-            case "weapon":
+            case GoodsKind.Weapon:
                 return OfWeapon(id);
             default:
                 return new("", "", "");
         }
     }
 
+    public static GoodsDetails InFull(string type, int id) => Goods.KindOf(type) is { } kind ? InFull(new Goods(kind, id)) : Of(type, id);
+
     /// <summary>The details for a slip, which has room for everything about a skill or a unit.</summary>
-    public static GoodsDetails InFull(string type, int id) => type switch
+    public static GoodsDetails InFull(Goods goods) => goods.Kind switch
     {
-        "skill" when Skill.GetSkill(id) is { } skill => SkillDetails.Of(skill),
-        "unit" when ShownUnit.AtFirst(id) is { } unit => OfUnit(unit),
-        _ => Of(type, id),
+        GoodsKind.Skill when Skill.GetSkill(goods.Id) is { } skill => SkillDetails.Of(skill),
+        GoodsKind.Unit when ShownUnit.AtFirst(goods.Id) is { } unit => OfUnit(unit),
+        _ => Of(goods),
     };
 
     /// <summary>A unit as it joins: its class, its values and its skills.</summary>
     private static GoodsDetails OfUnit(ShownUnit unit)
     {
-        GoodsDetails about = Of("unit", unit.Id);
+        GoodsDetails about = Of(Goods.Unit(unit.Id));
         string values = string.Join(
             '\n', UnitValues.Select(value => $"{Caption.GetUnitProp((int)value)} {Written(unit.GetProperty(value))}"));
         string skills = string.Join(And, unit.Skills.Select(static skill => Goods.Skill(skill).Name));

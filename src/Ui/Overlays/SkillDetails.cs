@@ -18,7 +18,7 @@ public static class SkillDetails
     public static GoodsDetails Of(Skill skill)
     {
         int level = ClientData.instance.GetSkill(skill.id).GetLv();
-        GoodsDetails brief = GoodsDetails.Of("skill", skill.id);
+        GoodsDetails brief = GoodsDetails.Of(Goods.Skill(skill.id));
         string[] kinds =
             [Caption.GetSkillType(skill.skillType), Caption.Get($"Element_{(int)skill.Element}"),
                 Caption.Get("Weapon_level", Written(level))];

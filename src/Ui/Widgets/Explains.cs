@@ -4,7 +4,7 @@ namespace Vellmarch.Ui.Widgets;
 /// Shows details of the widget on its object: a slip lies beside it while the pointer or the focus rests there, and stays after a press
 /// with the right button or a long one. Every page explains things in this way.
 /// </summary>
-/// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of("skill", skill)) } }</code></example>
+/// <example><code>new GoodsFrame { Parts = { new Explains(() =&gt; GoodsDetails.Of(Goods.Skill(skill))) } }</code></example>
 public sealed class Explains(Func<GoodsDetails?> about) : Component
 {
     private const float Rest = 0.55f, LongPressTime = 0.5f;

@@ -10,7 +10,7 @@ public sealed class GoodsIcon : GoodsFrame
     public GoodsIcon()
     {
         Clicked = ToggleDetails;
-        Parts.Add(new Explains(() => shown is { } goods ? GoodsDetails.InFull(goods.Word, goods.Id) : null));
+        Parts.Add(new Explains(() => shown is { } goods ? GoodsDetails.InFull(goods) : null));
     }
 
     /// <param name="pendant">The text before the number; null leaves both out. Weapons, of which there is always one, show none after an

@@ -182,7 +182,7 @@ public sealed partial class UIBattleResult : Panel
         GoodsFrame card = new()
         {
             Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size, Touchable = true,
-            Parts = { new Explains(() => GoodsDetails.Of(find.Goods.Word, find.Goods.Id)) },
+            Parts = { new Explains(() => GoodsDetails.Of(find.Goods)) },
         };
         card.ShowGoods(find.Goods, find.Goods.Amount > 1 ? $"x{find.Goods.Amount}" : "");
         if (!isRich)

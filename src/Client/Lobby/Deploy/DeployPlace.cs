@@ -124,7 +124,7 @@ public sealed class DeployPlace : Widget
             GoodsFrame card = new() { Name = $"skill {stock[i].Skill}", Width = SkillSize, Height = SkillSize };
             card.ShowGoods(Goods.Skill(stock[i].Skill));
             int skill = stock[i].Skill;
-            card.Parts.Add(new Explains(() => GoodsDetails.Of("skill", skill)));
+            card.Parts.Add(new Explains(() => GoodsDetails.Of(Goods.Skill(skill))));
             card.Position = isFull ? new Vector2(0, -i * SkillLine) : new Vector2(i * SkillStep, 0);
             skills.Children.Add(card);
             if (isFull)

@@ -47,10 +47,10 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private long Heat => materials.Sum(static thing => (long)HeatOf(thing) * thing.Amount);
 
-    internal static int HeatOf(Thing thing) => thing.Type switch
+    internal static int HeatOf(Thing thing) => thing.Kind switch
     {
-        Thing.Skill => Skill.GetSkill(thing.Id)?.alchemyPoint ?? 0,
-        Thing.WeaponWord => thing.Design?.alchemyPoint ?? 0,
+        GoodsKind.Skill => Skill.GetSkill(thing.Id)?.alchemyPoint ?? 0,
+        GoodsKind.Weapon => thing.Design?.alchemyPoint ?? 0,
         _ => ClientData.GetItemData(thing.Id)?.alchemyPoint ?? 0,
     };
 
@@ -71,15 +71,15 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private static IEnumerable<Thing> Owned(int tab) => (tab switch
     {
-        Skills => (Account?.skills ?? []).Select(static skill => new Thing(Thing.Skill, skill.id, skill.num)),
+        Skills => (Account?.skills ?? []).Select(static skill => new Thing(Goods.Skill(skill.id, skill.num))),
         Weapons => (Account?.weapons ?? []).Where(static weapon => !weapon.locked).Select(static weapon => Thing.Of(weapon)),
-        _ => (Account?.items ?? []).Select(static item => new Thing(Thing.Item, item.id, Spare(Goods.Item(item.id)))),
+        _ => (Account?.items ?? []).Select(static item => new Thing(Goods.Item(item.id, Spare(Goods.Item(item.id))))),
     }).Where(static thing => thing.Amount > 0 && HeatOf(thing) > 0);
 
     private static int Spare(Goods goods) => Account?.CanSpare(goods, ClientData.Tables.World) ?? 0;
 
     private int PlaceOf(Thing thing) =>
-        materials.FindIndex(material => (material.Type, material.Id, material.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid));
+        materials.FindIndex(material => (material.Kind, material.Id, material.Weapon?.uuid) == (thing.Kind, thing.Id, thing.Weapon?.uuid));
 
     /// <summary>Removes things no longer owned in that number: a player who melted seven of ten wants to keep three.</summary>
     private void Renew()
@@ -88,7 +88,7 @@ public sealed partial class AlchemyPanel : SectionPage
         List<Thing> former = [.. materials];
         materials.Clear();
         materials.AddRange(former.Where(thing => owned.Exists(other =>
-            (other.Type, other.Id, other.Weapon?.uuid) == (thing.Type, thing.Id, thing.Weapon?.uuid) && other.Amount >= thing.Amount)));
+            (other.Kind, other.Id, other.Weapon?.uuid) == (thing.Kind, thing.Id, thing.Weapon?.uuid) && other.Amount >= thing.Amount)));
         candidates.List.InPlace(List);
         Recount();
     }
@@ -113,12 +113,12 @@ public sealed partial class AlchemyPanel : SectionPage
             return;
         }
         int now = place < 0 ? 0 : materials[place].Amount;
-        int all = thing.Weapon is null ? Spare(Goods.Of(thing.Type, thing.Id, 1)) : 1;
+        int all = thing.Weapon is null ? Spare(thing.Goods with { Amount = 1 }) : 1;
         if (all == 1)
-            Put(thing with { Amount = 1 - now });
+            Put(thing.Times(1 - now));
         else
             MaterialPage.Open(
-                thing with { Amount = all }, now, Heat - (long)HeatOf(thing) * now, amount => Put(thing with { Amount = amount }));
+                thing.Times(all), now, Heat - (long)HeatOf(thing) * now, amount => Put(thing.Times(amount)));
     }
 
     private void Clear()
@@ -163,7 +163,7 @@ public sealed partial class AlchemyPanel : SectionPage
             Caption.Get("Furnace_light"), text, () => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
     }
 
-    private static bool IsMissingInBook(Thing thing) => thing.Type == Thing.Item && ClientData.Tables.StaticSpellData?.Any(song =>
+    private static bool IsMissingInBook(Thing thing) => thing.Kind == GoodsKind.Item && ClientData.Tables.StaticSpellData?.Any(song =>
         song.pagingCollection?.Contains(thing.Id) == true
             && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
 
@@ -175,7 +175,7 @@ public sealed partial class AlchemyPanel : SectionPage
             new AlchemyFurnace
             {
                 materials = [.. materials.Select(static thing => new AlchemyFurnace.Material(
-                    thing.Type, thing.Id, thing.Amount, thing.Weapon?.uuid))],
+                    thing.Goods.Word, thing.Id, thing.Amount, thing.Weapon?.uuid))],
             }, reply);
         if (reply.Value is not { } answer)
             yield break;
@@ -185,7 +185,7 @@ public sealed partial class AlchemyPanel : SectionPage
             yield break;
         }
         SystemSFX.Play("SFX/Reward");
-        Thing thing = new(product.type, product.id, product.amount);
+        Thing thing = new(Goods.Of(product.type, product.id, product.amount));
         string name = product.amount > 1 ? $"{Written(product.amount)} x {thing.Title}" : thing.Title;
         Triumph.Celebrate(new TriumphLook(Caption.Get("Done_furnace"), name, "Fire", Palette.Coral, thing));
     }

@@ -99,7 +99,7 @@ public sealed partial class BackpackContent
 
     private void UpgradeItem(JewelryDataObject next, Goods[] costs)
     {
-        Thing better = new(Thing.Item, next.itemID);
+        Thing better = new(Goods.Item(next.itemID));
         LvUpJewelry order = new() { jewelryID = shown.Id };
         Message.Ask(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),

@@ -24,7 +24,7 @@ public sealed partial class BackpackContent : PaperPanel
     private readonly Widget head, foot;
     private readonly Label nothing;
 
-    private Thing shown = new(Thing.Item, 0);
+    private Thing shown = new(Goods.Item(0));
     private IReadOnlyList<Thing> neighbours = [];
 
     /// <summary>The heights for which the lines were stacked.</summary>
@@ -62,7 +62,7 @@ public sealed partial class BackpackContent : PaperPanel
             skill = new SlotSlip(ListAndSheet.TextWidth, 54)
             {
                 Name = "skill",
-                Parts = { new Explains(() => shown.Weapon?.skill is >= 0 and int known ? GoodsDetails.InFull(Thing.Skill, known) : null) },
+                Parts = { new Explains(() => shown.Weapon?.skill is >= 0 and int known ? GoodsDetails.InFull(Goods.Skill(known)) : null) },
             },
             note = new Label
             {
@@ -116,7 +116,7 @@ public sealed partial class BackpackContent : PaperPanel
             ShowWeapon(thing, thing.Weapon);
         else if (thing.Jewel is { } jewel)
             ShowJewel(thing, jewel);
-        else if (thing.Type == Thing.Skill)
+        else if (thing.Kind == GoodsKind.Skill)
             ShowSkill(thing);
         else if (ClientData.GetItemData(thing.Id) is { } item)
             ShowItem(thing, item, counted);
@@ -228,7 +228,7 @@ public sealed partial class BackpackContent : PaperPanel
         if (known >= 0)
             skill.Show(
                 SlotState.Filled, Goods.Skill(known).Name, Caption.Get("Weapon_lends"),
-                new Thing(Thing.Skill, known));
+                new Thing(Goods.Skill(known)));
         if (thing.Bearer < 0)
             Offer(
                 other, "Weapon_hand", "HandExtended", () => EquipWeaponPage.Open(thing),

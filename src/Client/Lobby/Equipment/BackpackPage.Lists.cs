@@ -32,18 +32,18 @@ public sealed partial class BackpackPage
     private IEnumerable<Thing> OwnSkills(int element) =>
         (Account?.skillObjs ?? []).Where(skill => !FilterID(asked, skill.id)
                 && (element == Kinds.All || (int?)Skill.GetSkill(skill.id)?.Element == element))
-            .Select(static skill => new Thing(Thing.Skill, skill.id, ClientData.instance.GetSkillNum(skill.id)));
+            .Select(static skill => new Thing(Goods.Skill(skill.id, ClientData.instance.GetSkillNum(skill.id))));
 
     private IEnumerable<Thing> Stacks() =>
         (Account?.items ?? []).Where(item => item.num > 0 && !FilterID(asked, item.id))
-            .Select(static item => new Thing(Thing.Item, item.id, item.num));
+            .Select(static item => new Thing(Goods.Item(item.id, item.num)));
 
     internal static bool IsSeen(int item) =>
         ClientData.GetItemData(item) is { invisible: false } && item != ClientData.GetConstValue(ConstDesignTable.ConstID.CorpsCostItemID);
 
     /// <summary>Jewels in their sockets, one entry for each.</summary>
     private static IEnumerable<Thing> SetJewels() => Armory.Weapons.SelectMany(static holder =>
-        (holder.Weapon?.jewelry ?? []).Select((jewel, socket) => new Thing(Thing.Item, jewel, Bearer: holder.Bearer)
+        (holder.Weapon?.jewelry ?? []).Select((jewel, socket) => new Thing(Goods.Item(jewel), Bearer: holder.Bearer)
             {
                 SetIn = holder.Weapon, Socket = socket,
             }));

@@ -86,7 +86,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
     /// <summary>The skills that a unit can learn and does not know yet.</summary>
     internal static IEnumerable<Thing> SkillsFor(UnitObject? unit) => (ClientData.instance.userData?.skills ?? [])
         .Where(skill => skill.num != 0 && unit?.Kind?.CanEquipSkill(skill.id) == true && !KnownTo(unit).Contains(skill.id))
-        .Select(static skill => new Thing(Thing.Skill, skill.id, skill.num));
+        .Select(static skill => new Thing(Goods.Skill(skill.id, skill.num)));
 
     private void ListSkills()
     {
@@ -107,7 +107,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         int[] known = Known;
         for (int i = 0; i < Slots; i++)
         {
-            Thing? skill = known[i] >= 0 ? new Thing(Thing.Skill, known[i]) : null;
+            Thing? skill = known[i] >= 0 ? new Thing(Goods.Skill(known[i])) : null;
             if (skill is null)
                 skillCards[i].Show(SlotState.Empty, Caption.Get("Skill_place", Written(i + 1)), Caption.Get("Skill_empty"));
             else
@@ -126,5 +126,5 @@ public sealed partial class EquipSkillPage : CloseUpPage
         forget.Enabled = known[slot] >= 0 && IsOpen(slot);
     }
 
-    private GoodsDetails? ExplainPlace(int place) => Known[place] >= 0 ? GoodsDetails.InFull(Thing.Skill, Known[place]) : null;
+    private GoodsDetails? ExplainPlace(int place) => Known[place] >= 0 ? GoodsDetails.InFull(Goods.Skill(Known[place])) : null;
 }

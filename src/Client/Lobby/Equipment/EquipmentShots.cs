@@ -52,18 +52,20 @@ public static class EquipmentShots
         {
             page.ShowFor(ClientData.instance.GetUnit(2001)!, skill: ElbowRoom);
             DetailInfoPage.Open(
-                page.Object.FindBelow("chosen")!.Get<Widget>()!, GoodsDetails.InFull("skill", ElbowRoom), whilePointedAt: false);
+                page.Object.FindBelow("chosen")!.Get<Widget>()!, GoodsDetails.InFull(Goods.Skill(ElbowRoom)), whilePointedAt: false);
         }));
         Shots.Add("pick-one", () => Show<SelectWeaponListPage>(static _ => Offer(
             1000,
-            [new("weapon", 214), new("item", 21), new("skill", 44), new("item", 16, 5), new("unit", 2036), new("item", 37, 8),
-                new("gem", 0, 60), new("gold", 0, 50000), new("item", 45), new("item", 10, 3)])));
+            [
+                Goods.Weapon(214), Goods.Item(21), Goods.Skill(44), Goods.Item(16, 5), Goods.Unit(2036), Goods.Item(37, 8), Goods.Gem(60),
+                Goods.Gold(50000), Goods.Item(45), Goods.Item(10, 3),
+            ])));
         Shots.Add("spell-book", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(2)), Write));
         Shots.Add("spell-book-gaps", () => Show<SpellPage>(static page => page.Open(ClientData.instance.GetSpellDataWithID(4)), Write));
         Shots.Add("furnace-amount", () => Show<AlchemyPanel>(static page =>
         {
-            page.Put(new Thing("item", 35, 40));
-            MaterialPage.Open(new Thing("item", 14, 37), now: 12, others: 40, static _ => { });
+            page.Put(new Thing(Goods.Item(35, 40)));
+            MaterialPage.Open(new Thing(Goods.Item(14, 37)), now: 12, others: 40, static _ => { });
         }));
         Shots.AddPage("melt", "/alchemypanel/");
         Shots.AddPage("songs", "/spellpage/");
@@ -73,13 +75,13 @@ public static class EquipmentShots
             page.Open(2);
             foreach (WeaponObject weapon in ClientData.instance.userData!.weapons!.Where(static weapon => !weapon.locked).Skip(12).Take(5))
                 page.Put(Thing.Of(weapon));
-            page.Put(new Thing("item", 35, 40));
-            page.Put(new Thing("skill", 1, 6));
+            page.Put(new Thing(Goods.Item(35, 40)));
+            page.Put(new Thing(Goods.Skill(1, 6)));
         }));
         AddTriumph("reform", new("Done_reform", "Attack +16", "Anvil", Palette.Marigold, Carried));
         AddTriumph("enchant", new("Done_enchant", "Attack +18", "Creation", Palette.OfElement(2), Carried));
-        AddTriumph("jewel", new("Done_jewel", "Magic +18", "DiamondStone", Palette.Sky, new Thing("item", 44)));
-        AddTriumph("furnace", new("Done_furnace", "Star Brass x3", "Fire", Palette.Coral, new Thing("item", 37, 3)));
+        AddTriumph("jewel", new("Done_jewel", "Magic +18", "DiamondStone", Palette.Sky, new Thing(Goods.Item(44))));
+        AddTriumph("furnace", new("Done_furnace", "Star Brass x3", "Fire", Palette.Coral, new Thing(Goods.Item(37, 3))));
     }
 
     /// <summary>Adds a picture of a success animation, half a second after its start.</summary>
@@ -93,11 +95,11 @@ public static class EquipmentShots
         Scenes.Active.Add(new Triumph()).Play(look with { Words = Caption.Get(look.Words) });
     }
 
-    private static void Offer(int box, IReadOnlyList<Thing> content)
+    private static void Offer(int box, IEnumerable<Goods> content)
     {
         SelectableRewardPage page = UIFrameManager.GetOrAddPage<SelectableRewardPage>()!;
         UIFrameManager.GoURL(page.URL);
-        page.Setup(box, content, isPreview: false);
+        page.Setup(box, [.. content.Select(static goods => new Thing(goods))], isPreview: false);
     }
 
     private static void Write() => SpellPage.pageData = new(

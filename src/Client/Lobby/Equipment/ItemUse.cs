@@ -62,7 +62,7 @@ public static class ItemUse
             yield break;
         }
         UIFrameManager.GoURL(page.URL);
-        page.Setup(box, [.. content.Select(static goods => new Thing(goods.type ?? "", goods.id, goods.amount))], isPreview, taken);
+        page.Setup(box, [.. content.Select(static goods => new Thing(goods.Goods))], isPreview, taken);
     }
 
     /// <summary>The rewards of the used items. A key brings none, but raises the limit of a unit.</summary>

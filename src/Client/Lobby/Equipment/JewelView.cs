@@ -92,7 +92,7 @@ public sealed class JewelView : WeaponView
             slips[i].Show(
                 isFilled ? SlotState.Filled : SlotState.Empty,
                 isFilled ? Goods.Item(jewel).Name : Caption.Get("Jewel_empty"),
-                isFilled ? GainOf(jewel) : Caption.Get("Jewel_takes", color), isFilled ? new Thing(Thing.Item, jewel) : null);
+                isFilled ? GainOf(jewel) : Caption.Get("Jewel_takes", color), isFilled ? new Thing(Goods.Item(jewel)) : null);
             slips[i].IsChosen = i == socket;
             settings[i].SpriteName = $"socket.{colors[i]}";
         }

@@ -86,5 +86,5 @@ internal sealed class ListRules
     };
 
     private static int KindOf(Thing thing) =>
-        thing.Type == Thing.Skill ? (int?)Skill.GetSkill(thing.Id)?.skillType ?? 0 : (int?)thing.Design?.type ?? 0;
+        thing.Kind == GoodsKind.Skill ? (int?)Skill.GetSkill(thing.Id)?.skillType ?? 0 : (int?)thing.Design?.type ?? 0;
 }

@@ -8,7 +8,7 @@ public sealed class MaterialPage() : MessagePage("/material/")
     private const float PickerWidth = 380;
 
     private AmountPicker amount = null!;
-    private Thing what = new("", -1);
+    private Thing what = new(Goods.Item(-1));
     private long others;
 
     /// <param name="owned">The thing, in the number that the player has.</param>

@@ -15,7 +15,7 @@ public sealed class SkillInfo : Well
     public SkillInfo()
     {
         (Width, Height, Touchable) = (ListAndSheet.TextWidth, 112, true);
-        Parts.Add(new Explains(() => GoodsDetails.InFull(Thing.Skill, shown)));
+        Parts.Add(new Explains(() => GoodsDetails.InFull(Goods.Skill(shown))));
         float left = Border - Width / 2;
         Children.Add(name = new Label
         {

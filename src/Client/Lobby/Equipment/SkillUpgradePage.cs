@@ -49,7 +49,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
     {
         if (Row is not { } row)
             return;
-        Thing thing = new(Thing.Skill, skillID, ClientData.instance.GetSkillNum(skillID));
+        Thing thing = new(Goods.Skill(skillID, ClientData.instance.GetSkillNum(skillID)));
         SkillObject skill = ClientData.instance.GetSkill(skillID);
         (Head.Title, Head.Note) = (thing.Title, Caption.GetSkillType(row.skillType));
         picture.Show(thing);
@@ -118,7 +118,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         (int, int)[] used = [.. Inks.Select((ink, i) => (ink, inks[i].Picker.Value)).Where(static ink => ink.Value > 0)];
         CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(used, new ItemTarget(Skill: skillID), isUsed =>
         {
-            Thing skill = new(Thing.Skill, skillID);
+            Thing skill = new(Goods.Skill(skillID));
             if (isUsed && skill.Level > before)
                 Triumph.Celebrate(new(
                     Caption.Get("Done_skill"), Caption.Get("Weapon_level", Written(skill.Level)), "ChevronTripleUp", Palette.Marigold,

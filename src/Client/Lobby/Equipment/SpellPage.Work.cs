@@ -59,7 +59,7 @@ public sealed partial class SpellPage
         Show();
         if (song.IsWhole(GetSpellData(song.id)))
         {
-            Thing skill = new(Thing.Skill, song.harvestId);
+            Thing skill = new(Goods.Skill(song.harvestId));
             Triumph.Celebrate(new TriumphLook(
                 Caption.Get("Done_song"), Caption.Get("Spell_begins", skill.Title), "Sprout", Palette.Jade, skill));
         }

@@ -51,7 +51,7 @@ public sealed class ThingCard : GoodsFrame
             (Rarity, Count) = (0, "");
             return;
         }
-        this.ShowGoods(thing.Type, thing.Id, CountOf(thing));
+        this.ShowGoods(thing.Goods, CountOf(thing));
         if (thing.Bearer >= 0)
             bearer.ShowGoods(Goods.Unit(thing.Bearer));
     }
@@ -59,7 +59,7 @@ public sealed class ThingCard : GoodsFrame
     private static string CountOf(Thing thing) =>
         thing.Weapon is { } weapon ? $"{weapon.lv}"
         // Skills without a copy are those that companions know by heart.
-        : thing is { Type: Thing.WeaponWord or "unit" } or { Type: Thing.Skill, Amount: 0 } ? "" : "x" + Written(thing.Amount);
+        : thing is { Kind: GoodsKind.Weapon or GoodsKind.Unit } or { Kind: GoodsKind.Skill, Amount: 0 } ? "" : "x" + Written(thing.Amount);
 
     protected override void Arrange()
     {
@@ -145,7 +145,7 @@ public sealed class ThingCell : Widget
 
     public void Show(Thing thing, bool isChosen = false, bool isPicked = false)
     {
-        Name = $"{thing.Type} {thing.Id}";
+        Name = $"{thing.Goods.Word} {thing.Id}";
         shown = thing;
         Card.Show(thing);
         (name.Text, Card.IsChosen, Card.IsPicked) = (thing.Title, isChosen || isPicked, isPicked);

@@ -39,7 +39,7 @@ internal sealed class ThingOrder(string file, params SortComponent[] usual)
         // Only the list's own order tells when a thing was obtained. This key is the first of all orders but that of jewels.
         if (order is { sortIndex: 0, type: not "jewelry" })
             return place * order.order;
-        CommonlyObject values = new(thing.Type, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };
+        CommonlyObject values = new(thing.Goods.Word, thing.Id, thing.Amount) { uuid = thing.Weapon?.uuid };
         values.UpdateDataCache(SortUtility.GetDataByComponent(order, values), -1);
         return SortUtility.GetSortSerialNumber(order, values);
     }

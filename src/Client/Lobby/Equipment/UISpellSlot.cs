@@ -33,7 +33,7 @@ public sealed class UISpellSlot : SlotSlip
     {
         Show(
             SlotState.Filled, song.name ?? "", Goods.Skill(song.harvestId).Name,
-            new Thing(Thing.Skill, song.harvestId));
+            new Thing(Goods.Skill(song.harvestId)));
         IsChosen = isChosen;
         float ratio = SpellPage.SpellProgressInRatio(song);
         growth.SetShown(ratio > 0);

@@ -143,7 +143,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         Thing[] fitting = ClientData.Tables.weaponCraft is not { } craft ? [] :
         [
             .. (ClientData.instance.userData?.items ?? []).Where(static item => item.num > 0)
-            .Select(static item => new Thing(Thing.Item, item.id, item.num))
+            .Select(static item => new Thing(Goods.Item(item.id, item.num)))
                 .Where(other => other.Jewel?.Fits(design, embedId, craft) == true),
         ];
         embed.Show(thing, embedId, fitting, Array.Find(fitting, other => other.Id == glass) ?? fitting.FirstOrDefault());

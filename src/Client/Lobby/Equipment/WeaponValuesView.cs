@@ -25,7 +25,7 @@ public sealed class WeaponValuesView : WeaponView
             Head("Weapon_teaches", 62), skill = new SlotSlip(322, 74)
             {
                 Name = "skill", Position = new Vector2(223, 130),
-                Parts = { new Explains(() => taught < 0 ? null : GoodsDetails.InFull(Thing.Skill, taught)) },
+                Parts = { new Explains(() => taught < 0 ? null : GoodsDetails.InFull(Goods.Skill(taught))) },
             },
             together = new SlotSlip(322, 74) { Name = "together", Position = new Vector2(223, 48) },
             Head("Weapon_about", 62, -18),
@@ -60,8 +60,8 @@ public sealed class WeaponValuesView : WeaponView
         skill.Show(
             known >= 0 ? SlotState.Filled : SlotState.Empty,
             known >= 0 ? Goods.Skill(known).Name : Caption.Get("Weapon_noSkill"),
-            known >= 0 ? new Thing(Thing.Skill, known).Details.Info.Split('\n')[^1] : "",
-            known >= 0 ? new Thing(Thing.Skill, known) : null);
+            known >= 0 ? new Thing(Goods.Skill(known)).Details.Info.Split('\n')[^1] : "",
+            known >= 0 ? new Thing(Goods.Skill(known)) : null);
         this.together.Show(
             SlotState.Filled, Caption.Get("Weapon_together", Written(together)), Caption.Get("Weapon_togetherInfo"),
             sign: "AccountMultiplePlus");

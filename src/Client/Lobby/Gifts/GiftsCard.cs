@@ -47,6 +47,7 @@ public static class GiftExtensions
 {
     extension(GiftsListsObject gift)
     {
-        public Thing What => new(gift.gift?.type ?? "", gift.gift?.value ?? 0, gift.gift?.amount ?? 1);
+        /// <summary>What a gift holds. Goods of a kind that this game does not know yet are a parcel.</summary>
+        public Thing What => new(Goods.KindOf(gift.gift?.type) is null ? new Goods(GoodsKind.Pack) : gift.gift!.Goods);
     }
 }

@@ -25,9 +25,9 @@ public sealed class Parcels
 
     /// <summary>The karma that the player gets for dismissing all units in a gift.</summary>
     public static int WorthOf(GiftsListsObject gift) =>
-        gift.What is { Type: "unit" } who ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
+        gift.What is { Kind: GoodsKind.Unit } who ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
 
-    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Type: "unit", Stars: < GiftsListsObject.Rare };
+    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Kind: GoodsKind.Unit, Stars: < GiftsListsObject.Rare };
 
     public void Load() => CoroutineHub.GetInstance().StartOnce("parcels", updateGiftList());
 

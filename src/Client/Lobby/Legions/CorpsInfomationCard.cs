@@ -60,7 +60,7 @@ public sealed class CorpsInfomationCard : PaperPanel
         Children.Add(skillDetailButton = new RoundButton
         {
             Name = "skill", Icon = "StarFourPoints", Diameter = 40, Position = new Vector2(26 - Inside / 2, 240),
-            Parts = { new Explains(() => GoodsDetails.InFull("skill", corpsDataObject?.extraSkill ?? -1)) },
+            Parts = { new Explains(() => GoodsDetails.InFull(Goods.Skill(corpsDataObject?.extraSkill ?? -1))) },
         });
         Children.Add(nameLabel = new Label
         {

@@ -11,7 +11,7 @@ public sealed class StockCounter : CoinCounter
         Children.Add(picture = new Sprite { Name = "picture", Width = 36, Height = 36 });
         picture.ShowGoods(Goods.Item(item));
         Parts.Add(new Follows(Topic.Goods, () => Amount = ClientData.instance.GetItemNum(item)));
-        Parts.Add(new Explains(() => GoodsDetails.Of("item", item)));
+        Parts.Add(new Explains(() => GoodsDetails.Of(Goods.Item(item))));
         Arrange();
     }
 

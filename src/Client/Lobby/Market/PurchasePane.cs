@@ -107,7 +107,7 @@ public sealed class PurchasePane : PaperPanel
         else if (offer is { Goods: { Kind: GoodsKind.Unit } unit } && ShownUnit.AtFirst(unit.Id) is { } who)
             UnitDetailPage.Open(who, [who.Id]);
         else if (offer is not null)
-            SelectListPage.Open(Purposes.Bearers(offer.Goods.Word, offer.Goods.Id));
+            SelectListPage.Open(Purposes.Bearers(offer.Goods));
     }
 
     private void Follow()

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Older;
 /// <param name="Offer">The offer for goods on sale; null for goods that the player has.</param>
 public sealed record ItemEntry(Thing Thing, Offer? Offer = null)
 {
-    public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods.Word, offer.Goods.Id), offer);
+    public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods with { Amount = 1 }), offer);
 }
 
 /// <summary>The row of an entry: its name and effect, and its number or price.</summary>
@@ -53,8 +53,8 @@ public sealed class ItemInfo : Slip
     public void Show(ItemEntry entry)
     {
         Thing thing = shown = entry.Thing;
-        Name = $"{thing.Type} {thing.Id}";
-        picture.ShowGoods(thing.Type, thing.Id);
+        Name = $"{thing.Goods.Word} {thing.Id}";
+        picture.ShowGoods(thing.Goods);
         (itemName.Text, star.Lit) = (thing.Title, thing.Stars);
         info.Text = thing.Details.Info.Split('\n')[^1];
         itemAmount.Text = entry.Offer is null ? "x" + Written(thing.Amount) : "";

@@ -41,7 +41,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         Items => (ClientData.instance.userData?.items ?? [])
             .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
-            .Select(static item => new ItemEntry(new Thing(Thing.Item, item.id, item.num))),
+            .Select(static item => new ItemEntry(new Thing(Goods.Item(item.id, item.num)))),
         Skills => UISelectorSkill.Own,
         Shop => (ClientData.Shops.shopContent ?? [])
             .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
@@ -69,7 +69,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         if (entry.Offer is { } offer)
             Buy(offer);
-        else if (entry.Thing.Type == Thing.Item)
+        else if (entry.Thing.Kind == GoodsKind.Item)
             Use(entry.Thing.Id);
         else if (selectItemId != None)
             Confirm(selectItemId, new ItemTarget(Skill: entry.Thing.Id));

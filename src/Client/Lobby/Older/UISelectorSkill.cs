@@ -11,7 +11,7 @@ public sealed class UISelectorSkill : ItemListPanel
 
     internal static IEnumerable<ItemEntry> Own =>
         (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
-        .Select(static skill => new ItemEntry(new Thing(Thing.Skill, skill.id, skill.num)));
+        .Select(static skill => new ItemEntry(new Thing(Goods.Skill(skill.id, skill.num))));
 
     protected override string TitleCaption => "SkillPossessed";
 

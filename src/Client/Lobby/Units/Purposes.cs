@@ -114,7 +114,7 @@ public static class Purposes
     };
 
     /// <summary>Chooses a unit to learn a skill.</summary>
-    public static Purpose Learner(int skill) => Bearers("skill", skill) with
+    public static Purpose Learner(int skill) => Bearers(Goods.Skill(skill)) with
     {
         Title = "Choose_learner",
         IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit
@@ -127,11 +127,11 @@ public static class Purposes
     };
 
     /// <summary>Shows the units that could use a skill or a weapon, without a choice.</summary>
-    public static Purpose Bearers(string type, int id) => new("/equippableunitspage/", "Choose_bearers")
+    public static Purpose Bearers(Goods goods) => new("/equippableunitspage/", "Choose_bearers")
     {
-        Note = ClientData.instance.GetAnyName(type, id),
-        IsListed = who => type == "skill" ? who.Kind.CanEquipSkill(id)
-            : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
+        Note = goods.Name,
+        IsListed = who => goods.Kind == GoodsKind.Skill ? who.Kind.CanEquipSkill(goods.Id)
+            : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(goods.Id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
     };
 
     /// <summary>Why a unit cannot be chosen because of some duties; "" if it has none of them.</summary>

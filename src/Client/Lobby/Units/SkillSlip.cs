@@ -46,7 +46,7 @@ public sealed class SkillSlip : Slip
     public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null)
     {
         picture.ShowGoods(Goods.Skill(id));
-        about = details ?? (() => GoodsDetails.InFull("skill", id));
+        about = details ?? (() => GoodsDetails.InFull(Goods.Skill(id)));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(Goods.Skill(id).Name, Caption.Get($"Skill_Info_{id}"), note);
