@@ -77,6 +77,8 @@ public sealed class CastleMode : BattleMode
         open.partners = PartnersOf(open.team, team.front, team.behind);
         QuestObject field = Field(call, soldier);
         StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
+        if (call.Player.CountPlays(CastleSoldier.Victories) >= CastlePay.PaidVictories)
+            TakeRewards(cache);
         StageLayout.Write(call, field, cache, StageLayout.PartyOf(call, field, cache));
         return cache;
     }
@@ -94,6 +96,12 @@ public sealed class CastleMode : BattleMode
         soldier.battles++;
         // Others may have taken the places of those who set out, and whom the enemy meets.
         soldier.Tire(call, [.. open.team, .. (soldier.company?.front ?? []).Where(static unit => unit >= 0)]);
+    }
+
+    public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
+    {
+        if (result.IsWon)
+            call.Player.NotePlay(CastleSoldier.Victories, EndTimeType.NextDay);
     }
 
     /// <summary>The stage of a prepared battle: a player's team on the bridge, or guards at the gate, as strong as the attackers.</summary>

@@ -253,8 +253,8 @@ public sealed class CastleSoldier
     /// <summary>The area of the stages, with those at the gate and on the bridge.</summary>
     public const int Area = 6301, AtTheGate = 1, OnTheBridge = 2;
 
-    /// <summary>The key under which paid wars are counted.</summary>
-    public const string Paid = "guildWar";
+    /// <summary>The keys under which paid wars and victories are counted.</summary>
+    public const string Paid = "guildWar", Victories = "guildWarVictories";
 
     /// <summary>The war to which all this belongs.</summary>
     public string war = "";

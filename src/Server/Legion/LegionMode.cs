@@ -51,7 +51,7 @@ public sealed class LegionMode : BattleMode
             cache.warPoint = 0;
         if (open.legionType == LegionMissionType.Drill
             && LegionState.Today(call).drillWins >= call.Tables.Constant(ConstID.DrillDailyRewardAmount))
-            (cache.gold, cache.exp, cache.reward, cache.chest) = (0, 0, [], []);
+            TakeRewards(cache);
         LegionLayout.Write(call, cache, stage, legion, troops, war, trap);
         return cache;
     }

@@ -98,6 +98,10 @@ public abstract class BattleMode
         };
     }
 
+    /// <summary>Empties a stage that has given its rewards often enough.</summary>
+    protected static void TakeRewards(StageCache cache) =>
+        (cache.gold, cache.exp, cache.reward, cache.chest, cache.levelBonus, cache.turnBonus) = (0, 0, [], [], [], []);
+
     /// <summary>The supporters of units; -1 for none. Whoever goes in front stands behind nobody.</summary>
     /// <param name="front">The team in which the units have their supporters.</param>
     /// <param name="behind">The supporters of this team.</param>

@@ -34,7 +34,7 @@ public sealed class QuestMode : BattleMode
         StageCache cache = Make(call, stage, wish.region, wish.difficulty, wish.userUnits);
         cache.cost = cost;
         if (Watch.WasRewarded(call, open, wish.region, stage.id))
-            (cache.gold, cache.exp, cache.reward, cache.chest, cache.levelBonus, cache.turnBonus) = (0, 0, [], [], [], []);
+            TakeRewards(cache);
         if (stage.continuous > 0)
             Waves.Begin(call, stage, wish.region, cache);
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));

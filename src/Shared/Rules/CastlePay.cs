@@ -12,6 +12,11 @@ public static class CastlePay
     /// <summary>The standing for winners and for all others, and how many wars a day bring it.</summary>
     public const int Victory = 20, Defeat = 8, PaidWars = 2;
 
+    /// <summary>
+    /// How many victories a day bring gold and experience. These battles cost no oil, so a program could fight them all day.
+    /// </summary>
+    public const int PaidVictories = 30;
+
     /// <summary>The points for sending a team of the enemy home.</summary>
     public const int Duel = 30;
 

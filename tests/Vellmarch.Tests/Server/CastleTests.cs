@@ -143,6 +143,33 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Only_some_victories_of_a_day_bring_gold_and_experience()
+    {
+        using TestClient player = await Founder("Second Soup");
+        async Task<StageCache> Win()
+        {
+            while (true)
+            {
+                WakeAll(player);
+                await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
+                Time.Moment += TimeSpan.FromSeconds(6);
+                StageCache stage = await Begin(player, (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+                StageBattle battle = Fight(stage);
+                await player.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(battle.stageCommands) });
+                Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: battle.HasWon));
+                if (battle.HasWon)
+                    return stage;
+            }
+        }
+        StageCache first = await Win();
+        Assert.True(first is { gold: > 0, exp: > 0 });
+        Change(player, static account =>
+            account.playLogs!.Find(static log => log.key == CastleSoldier.Victories)!.counter += CastlePay.PaidVictories - 1);
+        StageCache last = await Win();
+        Assert.Equal((0, 0), (last.gold, last.exp));
+    }
+
+    [Fact]
     public async Task Nobody_is_sent_into_a_war_without_knowing_it()
     {
         using TestClient player = await Founder("Second Soup"), other = await Player();

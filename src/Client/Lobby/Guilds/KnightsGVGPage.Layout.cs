@@ -40,7 +40,9 @@ public sealed partial class KnightsGVGPage
                     {
                         Name = "what it brings", Style = Lettering.Label.In(Palette.Mist), Width = 470, Height = 60, Wraps = true,
                         Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-340, -180),
-                        Text = Caption.Get("War_brings", $"{CastlePay.Victory}", $"{CastlePay.Defeat}", $"{CastlePay.PaidWars}"),
+                        Text = Caption.Get(
+                            "War_brings", $"{CastlePay.Victory}", $"{CastlePay.Defeat}", $"{CastlePay.PaidWars}",
+                            $"{CastlePay.PaidVictories}"),
                     },
                     new TealButton
                     {
