@@ -30,11 +30,11 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
 
     private readonly List<string> players = [.. players];
 
-    /// <summary>Orders that the battle has not reached yet.</summary>
-    private readonly List<PlayerCmdBatch> pending = [];
+    /// <summary>All orders and departures that were told, and those that the battle has not reached yet.</summary>
+    private readonly List<PlayerCmdBatch> told = [], pending = [];
 
-    /// <summary>The number of heartbeats of each player so far, and when some orders were told.</summary>
-    private readonly Dictionary<string, int> beats = [];
+    /// <summary>The number of heartbeats of each player so far, and when some orders were told. Each heartbeat makes a new list.</summary>
+    private Dictionary<string, int> beats = [];
     private readonly Dictionary<PlayerCmdBatch, Dictionary<string, int>> beatsBefore = [];
 
     /// <summary>The last orders that have counted.</summary>
@@ -46,13 +46,13 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     /// <param name="msg">The content.</param>
     public sealed record Message(string? UID, int at, string? msg);
 
-    /// <summary>The same orders once more, for another battle to take them.</summary>
+    /// <summary>All that was told once more, for another battle to take it.</summary>
     public SharedOrders Copy()
     {
         SharedOrders copy = new(players, firstHost);
-        copy.pending.AddRange(pending);
-        foreach ((PlayerCmdBatch orders, Dictionary<string, int> before) in beatsBefore)
-            copy.beatsBefore[orders] = before;
+        copy.pending.AddRange(told);
+        foreach (PlayerCmdBatch orders in told)
+            copy.beatsBefore[orders] = beatsBefore[orders];
         return copy;
     }
 
@@ -77,7 +77,7 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     public PlayerCmdBatch? Hear(string word, Message message)
     {
         if (word == RoomWords.Beat && message.UID is { } player)
-            beats[player] = beats.GetValueOrDefault(player) + 1;
+            beats = new(beats) { [player] = beats.GetValueOrDefault(player) + 1 };
         PlayerCmdBatch? orders = word switch
         {
             RoomWords.Orders => ReadOrders(message),
@@ -89,13 +89,16 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
         return orders;
     }
 
-    /// <summary>Adds orders as if they were told now.</summary>
-    public void Add(PlayerCmdBatch orders) => Insert(orders, pending.Count);
+    /// <summary>Hears that a player has left. The computer leads the unit from then on.</summary>
+    public void Leave(string player) => Add(new PlayerCmdBatch { from = player, at = Anywhere });
 
-    /// <summary>Lets the computer lead a player's unit from the next decision on.</summary>
-    /// <param name="isOverdue">Whether the player has left before anything was told that the battle has not reached.</param>
-    public void Leave(string player, bool isOverdue = false) =>
-        Insert(new PlayerCmdBatch { from = player, at = Anywhere }, isOverdue ? 0 : pending.Count);
+    /// <summary>Lets a player leave at the next decision, since the room's word of it was lost.</summary>
+    public void LeaveNow(string player)
+    {
+        PlayerCmdBatch departure = new() { from = player, at = Anywhere };
+        pending.Insert(0, departure);
+        beatsBefore[departure] = beats;
+    }
 
     /// <summary>
     /// Takes the next orders for the decision that a battle waits for. All possible ones must be carried out before the next call.
@@ -160,10 +163,11 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     private static StageCommand Departure(StageBattle battle, string? player) =>
         StageCommand.BakeLeaveCommand(battle.Settings.playerData.FindIndex(one => one.UID == player), battle.gameState.TurnCount);
 
-    private void Insert(PlayerCmdBatch orders, int place)
+    private void Add(PlayerCmdBatch orders)
     {
-        pending.Insert(place, orders);
-        beatsBefore[orders] = new(beats);
+        told.Add(orders);
+        pending.Add(orders);
+        beatsBefore[orders] = beats;
     }
 
     private bool MayGive(StageBattle battle, PlayerCmdBatch batch, StageCommand order)

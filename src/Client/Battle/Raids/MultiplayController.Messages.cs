@@ -14,8 +14,14 @@ public sealed partial class MultiplayController
     /// <summary>The last reported number of orders in each player's battle.</summary>
     private readonly Dictionary<string, int> counts = [];
 
+    /// <summary>How often this player's orders at one point are repeated for others. The room takes only so many.</summary>
+    private const int MostRepeats = 3;
+
     /// <summary>When each player last got all orders from this machine.</summary>
     private readonly Dictionary<string, float> answeredAt = [];
+
+    /// <summary>How often orders were repeated, by their points in the battle.</summary>
+    private readonly Dictionary<int, int> repeats = [];
 
     private sealed record Departure(string? UID);
 
@@ -54,10 +60,18 @@ public sealed partial class MultiplayController
     private void SayGiven()
     {
         givenAt = clock();
-        if (Battle.IsOver)
-            Say(RoomWords.Retry, given!.cmds.Count > 0 ? "1" : "-1");
-        else
-            Say(RoomWords.Orders, SharedOrders.Given + Json.Write(given));
+        Say(given!);
+    }
+
+    /// <summary>Tells what this player orders. The host's decision after a defeat has a word of its own.</summary>
+    private void Say(PlayerCmdBatch batch)
+    {
+        bool isDecision = batch.cmds is [] or [{ type: StageCommand.CommandType.Retry }, ..];
+        Say(isDecision ? RoomWords.Retry : RoomWords.Orders, new Dictionary<string, string>
+        {
+            ["UID"] = uid, ["at"] = Number(batch.at),
+            ["msg"] = !isDecision ? SharedOrders.Given + Json.Write(batch) : batch.cmds.Count > 0 ? "1" : "-1",
+        });
     }
 
     private void Add(string word, Action<Message> take) => custom.Add(word, response => Hear(word, response, take));
@@ -89,15 +103,24 @@ public sealed partial class MultiplayController
         else if (text.StartsWith(Command, StringComparison.Ordinal))
             HearComm(text[Command.Length..], message.UID!);
         else if (text == Wish + uid && Battle is not null)
-            TellAll(message.UID!);
+            TellAll(message.UID!, message.at);
     }
 
-    /// <summary>Sends all orders, not too often: the server cuts off whoever talks too much, even if others have asked for it.</summary>
-    private void TellAll(string other)
+    /// <summary>
+    /// Sends all orders, and repeats what this player has ordered at the point where the other waits. Not too often: the server cuts off
+    /// whoever talks too much, even if others have asked for it.
+    /// </summary>
+    private void TellAll(string other, int at)
     {
         if (clock() - answeredAt.GetValueOrDefault(other, float.NegativeInfinity) < Patience / 2)
             return;
         answeredAt[other] = clock();
+        if (Battle.stageCommands.ElementAtOrDefault(at) is { } missing && repeats.GetValueOrDefault(at) < MostRepeats
+            && cmdQueue.Find(batch => batch.from == uid && batch.at == at && batch.cmds.FirstOrDefault() == missing) is { } own)
+        {
+            repeats[at] = repeats.GetValueOrDefault(at) + 1;
+            Say(own);
+        }
         Say(RoomWords.Orders, AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
     }
 

@@ -113,8 +113,8 @@ public sealed partial class MultiplayController
     }
 
     /// <summary>
-    /// Compares all orders of another machine with this one's. What is missing counts as if the room had told it now, so a machine can only
-    /// repeat its own player's orders. If the orders differ, the host's count as far as the room has told them, and the battle is rebuilt.
+    /// Compares all orders of another machine with this one's. Missing ones are never taken from there, since only what the room tells all
+    /// counts. If the orders differ, and this battle has not gone as the room has told, the host's count, and the battle is rebuilt.
     /// </summary>
     private void TakeAnswer()
     {
@@ -132,6 +132,8 @@ public sealed partial class MultiplayController
             return;
         }
         differs = false;
+        if (!isSameWay && IsAsTold())
+            return;
         if (PlayAgain(isSameWay ? own : all.cmds) is not { } right)
             return;
         if (!isSameWay || Json.Write(BakeSyncInfo(right)) != Json.Write(BakeSyncInfo(Battle)))
@@ -140,28 +142,24 @@ public sealed partial class MultiplayController
             SetBattle(right);
         }
         if (isSameWay)
-            TakeMissing(all);
+            TakeDeparture(all);
     }
 
-    private void TakeMissing(PlayerCmdBatch all)
+    /// <summary>Whether the battle has gone as everybody has heard, and as the server will judge it.</summary>
+    private bool IsAsTold()
     {
-        int count = Battle.stageCommands.Count;
-        if (all.cmds.ElementAtOrDefault(count) is { type: StageCommand.CommandType.PlayerLeft } left && PlayerAt(left) is { } player
-            && clock() - lastBeatTime.GetValueOrDefault(player) > heartBeatThreshold)
+        StageBattle told = BattleReplay.Play(Battle.Rules.Data, Battle.quest, Battle.Settings, orders.Copy(), TimeSpan.MaxValue);
+        return Summarise(told.stageCommands.Take(Battle.stageCommands.Count)) == Summarise(Battle.stageCommands);
+    }
+
+    /// <summary>Takes a player out whose departure this machine has not heard of.</summary>
+    private void TakeDeparture(PlayerCmdBatch all)
+    {
+        if (all.cmds.ElementAtOrDefault(Battle.stageCommands.Count) is { type: StageCommand.CommandType.PlayerLeft } left
+            && PlayerAt(left) is { } player && clock() - lastBeatTime.GetValueOrDefault(player) > heartBeatThreshold)
         {
             TakeOut(player);
-            orders.Leave(player, isOverdue: true);
-        }
-        while (count < all.cmds.Count)
-        {
-            int unit = all.cmds[count].subUnitIdx;
-            PlayerCmdBatch missing = new()
-            {
-                from = all.from, at = count, cmds = [.. all.cmds.Skip(count).TakeWhile(order => order.subUnitIdx == unit)],
-            };
-            cmdQueue.Add(missing);
-            orders.Add(missing);
-            count += missing.cmds.Count;
+            orders.LeaveNow(player);
         }
     }
 

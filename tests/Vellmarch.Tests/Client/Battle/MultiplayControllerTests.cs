@@ -216,7 +216,7 @@ public sealed class MultiplayControllerTests
     }
 
     [Fact]
-    public void Nobody_orders_the_units_of_others_by_telling_what_they_have_missed()
+    public void Nobody_orders_anything_by_telling_single_players_what_they_have_missed()
     {
         const int Mark = 99;
         Begin(stage: 1);
@@ -224,10 +224,13 @@ public sealed class MultiplayControllerTests
         int next = 0;
         PlayToTheEnd(() =>
         {
-            if (now < next++)
+            // The lies come before the honest answers of the same machine.
+            machines[1].IsAsleep = now < 40;
+            if (now < next && now > 40)
                 return;
+            next = (int)now + 1;
             StageBattle battle = machines[1].Shared.Battle;
-            IEnumerable<StageCommand> orders = battle.stageCommands.Concat(battle.Units.Where(static unit => unit.ownerUID != "second")
+            IEnumerable<StageCommand> orders = battle.stageCommands.Concat(battle.Units.OrderBy(static unit => unit.ownerUID != "second")
                 .Select(static unit => StageCommand.BakeActivatedCommand(unit.initIdx, Mark)));
             foreach (string player in Players)
             {
@@ -238,6 +241,34 @@ public sealed class MultiplayControllerTests
         });
         Assert.DoesNotContain(machines[0].Shared.Battle.stageCommands, static order => order.turn == Mark);
         AssertSame();
+    }
+
+    [Fact]
+    public void The_host_leads_nobody_onto_another_way_with_orders_that_came_too_late()
+    {
+        const int Mark = 99;
+        Begin(stage: 1);
+        CustomAction liar = new(room.LineOf("first"));
+        int own = machines[0].Shared.Battle.Units.Find(static unit => unit.ownerUID == "first")!.initIdx;
+        PlayToTheEnd(() =>
+        {
+            StageBattle battle = machines[0].Shared.Battle;
+            int at = battle.stageCommands.FindIndex(order => order.subUnitIdx == own);
+            if (at < 0 || now > 60)
+                return;
+            PlayerCmdBatch late = new() { from = "first", at = at, cmds = [StageCommand.BakeActivatedCommand(own, Mark)] };
+            Lie("_CMd_" + Json.Write(late));
+            Lie("_syNC_" + Json.Write(new MultiplayController.StageSyncInfo { sn = at + 1 }));
+            List<StageCommand> other = [.. battle.stageCommands.Take(at), .. late.cmds];
+            foreach (string player in Players[1..])
+                Lie("_aLL_" + Json.Write(new PlayerCmdBatch { from = "first", to = player, cmds = other }));
+        });
+        Assert.All(machines, static machine =>
+            Assert.DoesNotContain(machine.Shared.Battle.stageCommands, static order => order.turn == Mark));
+        AssertSame();
+
+        void Lie(string text) => liar.Call(
+            "_cmd", new() { ["UID"] = "first", ["at"] = "0", ["msg"] = text }, new SocketUtil.SocketResponse()).MoveNext();
     }
 
     [Fact]
