@@ -104,6 +104,10 @@ public class CastleTests : PlayTest
             clock.Ahead += TimeSpan.FromMinutes(1);
             Player.Wait(5);
         }
+        string said = $"{ClientData.instance.AvatarData!.name}: Anybody hungry?";
+        Player.Write("say", "Anybody hungry?");
+        Player.Press("say it");
+        Player.Find(said);
         Player.Press("face them");
         if (!War.CheckTeamCanUse(0))
         {
@@ -114,9 +118,12 @@ public class CastleTests : PlayTest
         Player.Press("send");
         FightOn();
 
-        Player.Write("say", "Anybody hungry?");
-        Player.Press("say it");
-        Player.Find($"{ClientData.instance.AvatarData!.name}: Anybody hungry?");
+        // The report is open again, and the talk lies behind it.
+        Player.WaitUntil("the news", static () => War.OurArenaData is not null);
+        Player.Wait(1);
+        Assert.False(Player.Sees(said));
+        Player.Press("War_talk");
+        Player.Find(said);
         clock.Ahead += TimeSpan.FromMinutes(31);
         Player.Find("who won");
         Player.Press("home");

@@ -103,6 +103,8 @@ public sealed partial class GVGbasicPage
                 new RoundButton { Name = "say it", Icon = "Send", Diameter = 44, Position = new Vector2(142, -130), Clicked = SendMsg },
             },
         });
+        // Both have the same place.
+        chatRoomLabel.Hide();
     }
 
     private static BaseScrollView<FieldNote> News(string name) =>
