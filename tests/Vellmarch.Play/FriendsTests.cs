@@ -66,16 +66,24 @@ public class FriendsTests : PlayTest
         Player.Press("meet");
         Player.Find("The (FF0000)soup is ready.");
         Player.Press("back");
+        LetLend(first, 1);
         PrepareNext();
         Player.Press("place 4");
         Player.Press($"player {first}");
         Player.Press("ask along");
+        // Meanwhile the friend lends somebody else, who goes along instead.
+        LetLend(first, 0);
+        Player.Press("to battle");
+        Player.Press("ok");
         Player.Press("to battle");
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         Assert.Equal(("heirloom", 3), Assert.Single(SceneController.ins!.Battle.Units, unit => unit.ownerUID == first).weapon is { } lent
             ? (lent.uuid, lent.lv) : default);
     }
+
+    private void LetLend(string player, int place) => Server.Parts.Database.Do(work =>
+        work.Get<AvatarObject>(player).supportFriendUnit = work.Get<UserDataObject>(player).units![place].id);
 
     [Fact]
     public void Who_was_invited_has_a_friend_from_the_first_day()
