@@ -5,6 +5,7 @@ using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -117,7 +118,22 @@ public sealed class LegionFightTests : PlayTest
         Player.Press("skip");
         Player.Press("yes");
         Player.Find("Driven back");
+        // Whoever is still standing would lie down until the legion comes home if the server never heard of the end.
+        bool fails = true;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.Failed)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                return fails && path == "/CommitBattleResult";
+            },
+        };
+        Transfer.Route(line);
         Player.Press("To the legions");
+        Player.Find("no");
+        fails = false;
+        Player.Press("yes");
         Player.WaitUntil("the losses", static () => Legion!.corpsHP!.Count(static health => health == 0) == 5);
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && !BaseLobbyMode.isInEnterNow);
 
