@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text;
+using AngleSharp;
+using AngleSharp.Browser;
 using AngleSharp.Dom;
 using AngleSharp.Html.Dom;
 using AngleSharp.Html.Parser;
@@ -11,12 +13,18 @@ namespace Vellmarch.Ui.Web;
 /// <param name="Opening">The message that the page sends as soon as it is shown; "" for none.</param>
 public sealed record WebDocument(string Title, string Opening, IReadOnlyList<WebPart> Parts)
 {
+    /// <summary>
+    /// Leaves the page's word on its encoding aside: its text is read by then, and the library would load the tables of all encodings,
+    /// which take 5 MB.
+    /// </summary>
+    private static readonly IConfiguration Plain = Configuration.Default.Without<IMetaHandler>();
+
     /// <summary>Reads a page. Damaged markup is read as browsers do, so that its text is seen in any case. Moments follow the
     /// player's clock.</summary>
     /// <param name="address">Where the page comes from; its links count from there.</param>
     public static WebDocument Read(string html, Uri address)
     {
-        IHtmlDocument page = new HtmlParser().ParseDocument(html);
+        IHtmlDocument page = new HtmlParser(default, BrowsingContext.New(Plain)).ParseDocument(html);
         foreach (IElement time in page.QuerySelectorAll("time[datetime*=T]"))
         {
             if (DateTimeOffset.TryParse(time.GetAttribute("datetime"), CultureInfo.InvariantCulture, out DateTimeOffset moment))
