@@ -10,18 +10,6 @@ internal sealed class GpuMesh(MeshData mesh) : IDisposable
 
     private readonly Piece[] pieces = [.. MeshCutter.Cut(mesh, PieceSize).Select(static piece => new Piece(piece))];
 
-    /// <summary>How the shaders see a vertex.</summary>
-    public static VertexPart[] Layout { get; } =
-    [
-        VertexPart.Of<MeshVertex>(0, nameof(MeshVertex.Position), 3, asBytes: false),
-        VertexPart.Of<MeshVertex>(1, nameof(MeshVertex.Normal), 3, asBytes: false),
-        VertexPart.Of<MeshVertex>(2, nameof(MeshVertex.Hull), 3, asBytes: false),
-        VertexPart.Of<MeshVertex>(3, nameof(MeshVertex.Color), 4, asBytes: true),
-        VertexPart.Of<MeshVertex>(4, nameof(MeshVertex.Finish), 4, asBytes: true),
-        VertexPart.Of<MeshVertex>(5, nameof(MeshVertex.Skin), 4, asBytes: true),
-        VertexPart.Of<MeshVertex>(6, nameof(MeshVertex.Uv), 2, asBytes: false),
-    ];
-
     /// <param name="isSeen">Tells whether any of what lies within an extent may be in the picture; null draws everything.</param>
     /// <param name="plain">Leaves out triangles that hardly show.</param>
     public void Draw(Func<Extent, bool>? isSeen, bool plain, bool onlyOutlined = false)
@@ -41,7 +29,7 @@ internal sealed class GpuMesh(MeshData mesh) : IDisposable
 
     private sealed class Piece : IDisposable
     {
-        private readonly GpuVertices<MeshVertex> vertices;
+        private readonly GpuVertices<GpuVertex> vertices;
         private readonly MeshDetail.Triangles full;
         private MeshDetail.Triangles? plain;
         private MeshDetail.Triangles shown;
@@ -54,7 +42,8 @@ internal sealed class GpuMesh(MeshData mesh) : IDisposable
             Extent = mesh.Extent;
             detail = MeshDetail.Of(mesh);
             shown = full = detail.Full;
-            vertices = new GpuVertices<MeshVertex>(mesh.Vertices, [.. shown.Outlined, .. shown.Others], Layout, changes: false);
+            vertices = new GpuVertices<GpuVertex>(
+                Array.ConvertAll(mesh.Vertices, GpuVertex.Of), [.. shown.Outlined, .. shown.Others], GpuVertex.Layout, changes: false);
         }
 
         public Extent Extent { get; }

@@ -3,20 +3,29 @@ using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
 
+/// <summary>How numbers lie in a vertex, by the graphics library's names. Shaders read all of them as floats.</summary>
+public enum VertexNumber
+{
+    /// <summary>Numbers from 0 to 1.</summary>
+    Byte = 0x1401,
+
+    Float = 0x1406,
+
+    /// <summary>Two bytes, exact to three digits.</summary>
+    Half = 0x140B,
+}
+
 /// <summary>One value of a vertex as the shaders see it: where it lies in the vertex and how many parts it has.</summary>
 /// <param name="Place">The "location" in the shader.</param>
-/// <param name="AsBytes">Bytes that the shader reads as numbers from 0 to 1; otherwise floats.</param>
-public readonly record struct VertexPart(uint Place, int Offset, int Parts, bool AsBytes)
+public readonly record struct VertexPart(uint Place, int Offset, int Parts, VertexNumber Number)
 {
-    public static VertexPart Of<T>(uint place, string field, int parts, bool asBytes) =>
-        new(place, (int)Marshal.OffsetOf<T>(field), parts, asBytes);
+    public static VertexPart Of<T>(uint place, string field, int parts, VertexNumber number = VertexNumber.Float) =>
+        new(place, (int)Marshal.OffsetOf<T>(field), parts, number);
 }
 
 /// <summary>Vertices and the order in which triangles use them, in graphics memory.</summary>
 public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
 {
-    private const int FloatType = 0x1406, ByteType = 0x1401;
-
     private readonly int window = Gpu.Window;
     private readonly uint array, vertexBuffer;
     private uint indexBuffer;
@@ -31,7 +40,8 @@ public sealed unsafe class GpuVertices<T> : IDisposable where T : unmanaged
             vertexBuffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(T), changes);
         foreach (VertexPart part in layout)
         {
-            Rlgl.SetVertexAttribute(part.Place, part.Parts, part.AsBytes ? ByteType : FloatType, part.AsBytes, sizeof(T), part.Offset);
+            Rlgl.SetVertexAttribute(
+                part.Place, part.Parts, (int)part.Number, part.Number == VertexNumber.Byte, sizeof(T), part.Offset);
             Rlgl.EnableVertexAttribute(part.Place);
         }
         LoadIndices(indices, indices.Length, changes);

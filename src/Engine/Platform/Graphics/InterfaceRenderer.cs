@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 
@@ -13,9 +12,9 @@ public sealed class InterfaceRenderer : IDisposable
 
     private static readonly VertexPart[] Layout =
     [
-        new(0, 0, 2, AsBytes: false),
-        new(1, (int)Marshal.OffsetOf<QuadCorner>(nameof(QuadCorner.U)), 2, AsBytes: false),
-        new(2, (int)Marshal.OffsetOf<QuadCorner>(nameof(QuadCorner.Color)), 4, AsBytes: true),
+        VertexPart.Of<QuadCorner>(0, nameof(QuadCorner.X), 2),
+        VertexPart.Of<QuadCorner>(1, nameof(QuadCorner.U), 2),
+        VertexPart.Of<QuadCorner>(2, nameof(QuadCorner.Color), 4, VertexNumber.Byte),
     ];
 
     private readonly GpuProgram program = new("quads.vert", "quads.frag");

@@ -62,7 +62,7 @@ internal sealed class BatchedSurface(BatchPage page, ModelRenderer renderer, int
 internal sealed class BatchPage : IDisposable
 {
     private static readonly VertexPart[] Layout =
-        [.. GpuMesh.Layout, VertexPart.Of<PageVertex>(7, nameof(PageVertex.Number), 4, asBytes: true)];
+        [.. GpuVertex.Layout, VertexPart.Of<PageVertex>(7, nameof(PageVertex.Number), 4, VertexNumber.Byte)];
 
     private readonly GpuVertices<PageVertex> vertices;
     private readonly List<(int Start, int End)> free;
@@ -98,7 +98,7 @@ internal sealed class BatchPage : IDisposable
         int start = free[gap].Start;
         free[gap] = free[gap] with { Start = start + mesh.Length };
         Bytes4 name = new((byte)number, (byte)(number >> 8), 0, 0);
-        vertices.Update(Array.ConvertAll(mesh, vertex => new PageVertex { Mesh = vertex, Number = name }), start);
+        vertices.Update(Array.ConvertAll(mesh, vertex => new PageVertex { Mesh = GpuVertex.Of(vertex), Number = name }), start);
         arranged = 0;
         used++;
         return new BatchedSurface(this, renderer, index, number, start);
@@ -189,7 +189,7 @@ internal sealed class BatchPage : IDisposable
     [StructLayout(LayoutKind.Sequential)]
     private struct PageVertex
     {
-        public MeshVertex Mesh;
+        public GpuVertex Mesh;
 
         /// <summary>Which of the written surfaces it belongs to, low byte first.</summary>
         public Bytes4 Number;

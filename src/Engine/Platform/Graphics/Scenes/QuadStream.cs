@@ -20,10 +20,10 @@ internal sealed class QuadStream : IDisposable
 
     private static readonly VertexPart[] Layout =
     [
-        VertexPart.Of<WorldCorner>(0, nameof(WorldCorner.Position), 3, asBytes: false),
-        VertexPart.Of<WorldCorner>(1, nameof(WorldCorner.Uv), 2, asBytes: false),
-        VertexPart.Of<WorldCorner>(2, nameof(WorldCorner.Color), 4, asBytes: true),
-        VertexPart.Of<WorldCorner>(3, nameof(WorldCorner.Extra), 4, asBytes: true),
+        VertexPart.Of<WorldCorner>(0, nameof(WorldCorner.Position), 3),
+        VertexPart.Of<WorldCorner>(1, nameof(WorldCorner.Uv), 2),
+        VertexPart.Of<WorldCorner>(2, nameof(WorldCorner.Color), 4, VertexNumber.Byte),
+        VertexPart.Of<WorldCorner>(3, nameof(WorldCorner.Extra), 4, VertexNumber.Byte),
     ];
 
     private readonly List<WorldCorner> corners = [];

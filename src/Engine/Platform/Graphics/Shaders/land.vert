@@ -1,8 +1,8 @@
 #version 330
 
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec3 hull;
+layout(location = 1) in vec4 turned;       // normal; x of where the outline stands out to
+layout(location = 2) in vec2 standing;     // y and z of it
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 finish;
 layout(location = 5) in vec4 part;         // x: the part that can be veiled
@@ -27,6 +27,7 @@ flat out vec4 grain;        // which part of the grain picture counts
 
 void main()
 {
+    vec3 normal = turned.xyz, hull = vec3(turned.w, standing);
     int pattern = int(finish.w * 255.0 + 0.5);
     int kind = pattern & 7;
     grain = vec4(kind == 1, kind == 2, kind == 3, kind == 4);

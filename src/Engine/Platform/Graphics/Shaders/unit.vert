@@ -1,8 +1,8 @@
 #version 330
 
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec3 normal;
-layout(location = 2) in vec3 hull;
+layout(location = 1) in vec4 turned;       // normal; x of where the outline stands out to
+layout(location = 2) in vec2 standing;     // y and z of it
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 finish;
 layout(location = 5) in vec4 skin;
@@ -33,6 +33,7 @@ vec4 row(int joint, int part)
 
 void main()
 {
+    vec3 normal = turned.xyz, hull = vec3(turned.w, standing);
     int index = int(number.x * 255.0 + 0.5) + int(number.y * 255.0 + 0.5) * 256;
     paint = ivec2((index & 63) * 8, index >> 6);
     vec4 first = texelFetch(paints, paint, 0);
