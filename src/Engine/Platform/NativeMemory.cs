@@ -16,7 +16,7 @@ public static partial class NativeMemory
     private const int Spare = 16 << 20, LargeBlock = 256 * 1024, Arenas = 2;
     private const long Growth = 24 << 20, GrowthAtRest = 6 << 20;
 
-    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8), BetweenRests = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(8), BetweenRests = TimeSpan.FromSeconds(45);
     private static readonly Stopwatch sinceLook = Stopwatch.StartNew(), sinceTidy = Stopwatch.StartNew();
     private static long usual;
 
@@ -65,7 +65,7 @@ public static partial class NativeMemory
         try
         {
             ReleaseShaderCompiler();
-            ForgetCompilerCode();
+            ForgetCode();
             _ = Trim(0);
         }
         catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
@@ -91,24 +91,27 @@ public static partial class NativeMemory
     }
 
     /// <summary>
-    /// Without a graphics card, the driver compiles shaders with a library of which 50 MB stay in memory. The system reads that code again
-    /// when a new shader needs it.
+    /// Lets go of code that has run once, as much of the start has; without a graphics card, 50 MB belong to the library that compiles
+    /// shaders. The system keeps its files at hand, and maps what is needed again within microseconds.
     /// </summary>
-    private static void ForgetCompilerCode()
+    private static void ForgetCode()
     {
         const string Maps = "/proc/self/maps";
         if (!File.Exists(Maps))
             return;
-        foreach (string line in File.ReadLines(Maps))
+        foreach (string line in File.ReadLines(Maps).Where(IsUnchanged))
         {
-            if (!line.Contains(" r-xp ", StringComparison.Ordinal) || !line.Contains("/libLLVM", StringComparison.Ordinal))
-                continue;
             string[] ends = line[..line.IndexOf(' ')].Split('-');
             nint start = nint.Parse(ends[0], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
             nint end = nint.Parse(ends[1], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
             _ = Advise(start, end - start, NotNeeded);
         }
     }
+
+    /// <summary>Whether a part of memory shows a file as it is. Other libraries may have been changed after they were loaded.</summary>
+    private static bool IsUnchanged(string line) => line.EndsWith(".dll", StringComparison.Ordinal)
+        ? line.Contains(" r-xp ", StringComparison.Ordinal) || line.Contains(" r--s ", StringComparison.Ordinal)
+        : line.Contains(" r-xp ", StringComparison.Ordinal) && line.Contains("/libLLVM", StringComparison.Ordinal);
 
     /// <summary>Releases the driver's shader compiler, which would keep 10 MB. It starts again when it is needed.</summary>
     [LibraryImport("libGL.so.1", EntryPoint = "glReleaseShaderCompiler")]
