@@ -6,7 +6,8 @@ public sealed partial class GiftContentPage
     private const float Gap = 8, FootHeight = 84, Border = 16, TakeAllWidth = 284, OthersWidth = 392;
 
     /// <summary>The types of goods in each filter.</summary>
-    private static readonly string[][] Words = [["unit"], ["weapon"], ["item"], ["skill"], ["gold", "gem", "karma"]];
+    private static readonly GoodsKind[][] Sorts =
+        [[GoodsKind.Unit], [GoodsKind.Weapon], [GoodsKind.Item], [GoodsKind.Skill], [GoodsKind.Gold, GoodsKind.Gem, GoodsKind.Karma]];
 
     private Chooser<GiftsListsObject, GiftsCard> list = null!;
     private ChoiceRow<SignChip> kinds = null!;

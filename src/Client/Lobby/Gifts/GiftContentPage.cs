@@ -56,7 +56,7 @@ public sealed partial class GiftContentPage : SectionPage
         SignChip kind = kinds.CurrentChoice;
         list.Head.Order.Caption = Orders[order].Caption;
         IEnumerable<GiftsListsObject> ofKind = Parcels.Waiting
-            .Where(gift => kind.Value == Everything || Words[kind.Value - 1].Contains(gift.gift?.type));
+            .Where(gift => kind.Value == Everything || Sorts[kind.Value - 1].Contains(gift.What.Kind));
         list.Show([.. Orders[order].Sort(ofKind)]);
         takeAll.Text = Caption.Get(
             kind.Value == Everything ? "Gift_takeAll" : "Gift_takeKind", Caption.Get(kind.Caption).ToLowerInvariant());
@@ -92,7 +92,7 @@ public sealed partial class GiftContentPage : SectionPage
     private void ReceiveThings()
     {
         if (IsSearching)
-            TakeListed(static gift => gift.gift?.type is not ("unit" or "weapon"));
+            TakeListed(static gift => gift.What.Kind is not (GoodsKind.Unit or GoodsKind.Weapon));
         else
             box.Take(null, new GetGiftButUnitWeapon());
     }
@@ -110,7 +110,7 @@ public sealed partial class GiftContentPage : SectionPage
         else if (kind == Everything)
             box.Take(null, new GetAllGifts());
         else
-            box.Take(null, [.. Words[kind - 1].Select(static word => new GetAllGiftByCategory { category = word })]);
+            box.Take(null, [.. Sorts[kind - 1].Select(static one => new GetAllGiftByCategory { category = new Goods(one).Word })]);
     }
 
     private IEnumerator OpenParcel()

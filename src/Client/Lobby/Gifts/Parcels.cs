@@ -106,7 +106,7 @@ public sealed class Parcels
         if (left > 0)
             TellWhatStays(single?.gift);
         // The opening animation has already shown anything but units and weapons.
-        if (single is null || Opening is null || single.gift?.type is "unit" or "weapon")
+        if (single is null || Opening is null || single.What.Kind is GoodsKind.Unit or GoodsKind.Weapon)
             Reveal.Play(RewardEntry.Of(Together(came), before));
     }
 
@@ -126,12 +126,13 @@ public sealed class Parcels
             Notice.Show(Caption.Get("Gift_noRoomYet"));
             return;
         }
-        string reason = gift.type switch
+        string reason = Goods.KindOf(gift.type) switch
         {
-            "weapon" => "error_weaponBuyTooMuch",
+            GoodsKind.Weapon => "error_weaponBuyTooMuch",
             // A unit that could not join had no bed; one that is there already has no limit left to break.
-            "unit" when ClientData.instance.userData?.FindCompanion(gift.value, ClientData.Tables.World) is null => "error_unitBuyTooMuch",
-            "unit" => "ClaimGiftFailedUnit",
+            GoodsKind.Unit when ClientData.instance.userData?.FindCompanion(gift.value, ClientData.Tables.World) is null =>
+                "error_unitBuyTooMuch",
+            GoodsKind.Unit => "ClaimGiftFailedUnit",
             _ => "",
         };
         Message.Tell(Caption.Get("GiftBox"), $"{Caption.Get("ClaimGiftFailed")}\n{Caption.Get(reason)}".TrimEnd());
