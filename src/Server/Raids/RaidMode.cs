@@ -49,12 +49,12 @@ public sealed class RaidMode : BattleMode
     public override void Pay(Call call, OpenStage open) => call.Server.Rooms.Find(open.roomUID)?.Await(call.UID);
 
     /// <summary>
-    /// The room knows what was ordered. After a new start of the server, when the rooms are gone, the player's word for it must do: whoever
-    /// was just telling of a victory must not lose it.
+    /// The room knows what was ordered. When it is gone, after a new start of the server or after days, the player's word for it must do:
+    /// whoever has won and could not tell must not lose the victory.
     /// </summary>
     public override Referee.Claim? Complete(Call call, OpenStage open, Referee.Claim reported) =>
         call.Server.Rooms.Find(open.roomUID)?.OrdersFor(call.UID) is { } told ? reported with { Told = told }
-        : open.isPaid && EndRaid.IsCutOff(call, open) ? reported
+        : open.isPaid && (EndRaid.IsCutOff(call, open) || call.Now.Seconds - open.begun > Room.TimeToReport.TotalSeconds) ? reported
         : null;
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)

@@ -41,8 +41,11 @@ public sealed class Room(RoomList list, RoomObject about)
     /// </summary>
     private const int MostLetters = 1 << 20;
 
-    /// <summary>How long members who have paid for the battle can report its end after all have gone.</summary>
-    private static readonly TimeSpan TimeToReport = TimeSpan.FromDays(1);
+    /// <summary>
+    /// How long a room is kept after all have gone, while members who have paid for the battle have not reported its end: a game may be
+    /// closed right after the victory, and opened again days later.
+    /// </summary>
+    public static readonly TimeSpan TimeToReport = TimeSpan.FromDays(3);
 
     /// <summary>How many orders of a member are kept, at most. The longest battles have some hundred.</summary>
     private const int MostOrders = 4000;

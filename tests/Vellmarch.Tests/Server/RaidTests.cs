@@ -213,7 +213,7 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
-    public async Task A_victory_counts_when_all_have_gone_and_when_the_server_has_started_again()
+    public async Task A_victory_counts_when_all_have_gone_days_later_and_when_the_server_has_started_again()
     {
         using TestClient player = await Player(Grow);
         async Task<(RoomObject, StageCache)> Depart()
@@ -238,6 +238,14 @@ public sealed class RaidTests : FoughtWorld
 
         (RoomObject second, stage) = await Depart();
         battle = FightTogether(second, Begin(stage), [player]);
+        RoomOf(second).Leave(player.UID, lines[player.UID]);
+        await Pass(TimeSpan.FromDays(4), player);
+        Server.Parts.Rooms.Open("a fourth", Area, Raid, "");
+        Assert.Null(Server.Parts.Rooms.Find(second.roomUID));
+        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+
+        (RoomObject third, stage) = await Depart();
+        battle = FightTogether(third, Begin(stage), [player]);
         await Restart();
         using TestClient later = Client();
         (later.UID, later.TransferID) = (player.UID, player.TransferID);
