@@ -59,8 +59,11 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
 
 public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 {
-    /// <summary>Seconds after the end of the battle time in which a report still counts.</summary>
-    private const long Grace = 120;
+    /// <summary>
+    /// Seconds after the end of the battle time in which a report still counts. Whoever closed the game in the battle may only be back the
+    /// next evening, and then it ends as it stands.
+    /// </summary>
+    private const long Grace = 24 * 60 * 60;
 
     /// <summary>The battle as the server has replayed it, and the number of its stage.</summary>
     private (int Stage, StageBattle Battle)? seen;

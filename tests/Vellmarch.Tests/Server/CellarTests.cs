@@ -149,11 +149,22 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Whoever_closed_the_game_in_a_battle_has_still_hit_the_boss_when_they_are_back()
+    {
+        using TestClient player = await Founder();
+        StageBattle battle = Fight(await GoDown(player));
+        int left = battle.Units.Find(static unit => unit.UnitID == Boss)!.HP;
+        await Pass(TimeSpan.FromHours(20), player);
+        Requests.BattleEnd.Answer told = (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>();
+        Assert.Equal(new Requests.BattleEnd.Answer(Full - left, left), told);
+    }
+
+    [Fact]
     public async Task A_late_report_and_one_after_leaving_the_guild_change_nothing()
     {
         using TestClient player = await Founder(), other = await Member(player);
         List<StageCommand> orders = Fight(await GoDown(player)).stageCommands;
-        Time.Moment += TimeSpan.FromMinutes(23);
+        await Pass(TimeSpan.FromHours(25), player, other);
         Assert.Equal(new Requests.BattleEnd.Answer(0, Full), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
 
         orders = Fight(await GoDown(other)).stageCommands;
