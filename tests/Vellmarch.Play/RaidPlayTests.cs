@@ -4,7 +4,9 @@ using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Older;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
 using Vellmarch.Server.Raids;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
@@ -137,6 +139,27 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the letters", static () => UIFrameManager.IsOpen<GiftContentPage>());
         Assert.False(UIFrameManager.IsOpen<RaidWaitingPage>());
+    }
+
+    [Fact]
+    public void Whoever_searches_the_number_of_a_room_enters_that_one()
+    {
+        EnterLobby();
+        Reply<List<RoomObject>> rooms = new();
+        Finish(Vellmarch.Session.Net.Server.AskQuietly(new Vellmarch.Shared.Requests.ListRooms { areaID = 7001, questID = 3 }, rooms));
+        string friends = rooms.Value![0].roomUID, number = friends[RaidCard.RoomPrefix.Length..];
+        Player.Press("raid");
+        Player.Press("skip");
+        Player.Find("host");
+        Player.Write("search", number);
+        Player.Tap(Key.Enter);
+        Player.Find($"room {number}");
+        Player.Press("join");
+        Player.Find("place 1");
+        Assert.Equal(friends, ClientData.Raids.raidCache?.roomUID);
+        Player.Press("back");
+        Player.Press("yes");
+        Player.WaitUntilGone("place 1");
     }
 
     [Fact]

@@ -162,11 +162,13 @@ public sealed class RaidSearchPage : UIFramePage
     private IEnumerator ShowRooms(List<RoomObject> rooms, bool isQuiet = false) =>
         OpenRoom.Describe(rooms, open => Show(raidPairList, raidPairListPickIndex, open), isQuiet);
 
-    /// <summary>Finds a room by its number, also one for another hill.</summary>
-    private void SearchRoom(string number)
+    /// <summary>Chooses the room that the player has searched. One for another hill is found by its number.</summary>
+    private void SearchRoom(string words)
     {
-        if (raidList.List.Records.Count == 0 && int.TryParse(number, out _))
-            StartRoutine("list", SearchingRoom(RaidCard.RoomPrefix + number.Trim()));
+        if (raidList.List.Records is [var found])
+            raidList.Choose(found);
+        else if (raidList.List.Records.Count == 0 && int.TryParse(words, out _))
+            StartRoutine("list", SearchingRoom(RaidCard.RoomPrefix + words.Trim()));
     }
 
     private IEnumerator SearchingRoom(string roomUID)
@@ -178,6 +180,7 @@ public sealed class RaidSearchPage : UIFramePage
             int hill = raidPairList.FindIndex(hill => (hill.Area, hill.Quest.id) == (room.areaID, room.questID));
             raidPairListPickIndex = hill >= 0 ? hill : raidPairListPickIndex;
             yield return ShowRooms([room]);
+            raidList.ChooseOrFirst(static _ => true);
         }
         else if (reply.IsGood)
         {
@@ -185,11 +188,11 @@ public sealed class RaidSearchPage : UIFramePage
         }
     }
 
-    /// <summary>Enters the newest room with a free place. Without one, the player can open a room.</summary>
+    /// <summary>Enters the newest of the listed rooms with a free place. Without one, the player can open a room.</summary>
     private IEnumerator JoiningAuto()
     {
         yield return QueryRaidRoom();
-        if (raidList.Records.LastOrDefault(static room => !room.IsFull) is { } open)
+        if (raidList.List.Records.LastOrDefault(static room => !room.IsFull) is { } open)
             yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
         else
             Message.Ask(
