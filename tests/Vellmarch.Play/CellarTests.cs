@@ -63,8 +63,10 @@ public class CellarTests : PlayTest
         Assert.Empty(Zone.visitors);
     }
 
-    [Fact]
-    public void Whoever_does_not_go_on_after_a_break_has_dealt_what_was_dealt_and_leaves_the_zone_free()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_does_not_go_on_after_a_break_or_is_back_too_late_has_dealt_what_was_dealt(bool isLate)
     {
         OpenCellar();
         GoDown();
@@ -74,11 +76,23 @@ public class CellarTests : PlayTest
         Player.Limit = 600;
         Player.WaitUntil("a wound", () => boss.HP < boss.MaxHP);
         StartGameAgain();
-        Player.Press("begin");
-        Player.Press("no");
-        Player.WaitUntil("the second question", () => Player.TextOf("text").StartsWith("Go up again?", StringComparison.Ordinal));
-        Player.Press("yes");
-        Player.Find("way on");
+        if (isLate)
+        {
+            (int stage, SavedStage save) = SavedBattle.Parse(SavedBattle.Read())!.Value;
+            ((DungeonStage)save.Visit.Kind).Ends -= 3600;
+            SavedBattle.Write(stage, save);
+            Player.Press("begin");
+            Player.Press("yes");
+            Assert.NotEqual("", Player.TextOf("dealt"));
+        }
+        else
+        {
+            Player.Press("begin");
+            Player.Press("no");
+            Player.WaitUntil("the second question", () => Player.TextOf("text").StartsWith("Go up again?", StringComparison.Ordinal));
+            Player.Press("yes");
+            Player.Find("way on");
+        }
         Assert.Empty(Zone.visitors);
         Assert.True(Zone.hp < whole);
     }

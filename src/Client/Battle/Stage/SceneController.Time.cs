@@ -16,7 +16,7 @@ public sealed partial class SceneController
     /// <summary>Shows the time that is left for the battle, and ends it when there is none.</summary>
     private void WatchTime()
     {
-        if (!Ending.IsFighting || TimeLeft is not { } left)
+        if (!Ending.IsFighting || counted is not null || TimeLeft is not { } left)
             return;
         Hud.Time.Show();
         Hud.Time.Show("", Math.Max(0, left));
