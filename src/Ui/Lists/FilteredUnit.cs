@@ -24,7 +24,7 @@ internal readonly record struct FilteredUnit(
         FilterUtility.TypeUnit.TypeUnit_Bonus => [Unit.isBonusUnit ? 0 : 1],
         FilterUtility.TypeUnit.TypeUnit_Expedition when Journey is not null =>
             [Journey.UnitIsMatchCondition(Unit) ? 0 : 1, Journey.UnitIsMatchBonus(Unit) ? 2 : 3],
-        FilterUtility.TypeUnit.TypeUnit_BranchQuest when SideStory is not null && QuestObject.GetQuestObjects(Kind.id) is { } stages =>
+        FilterUtility.TypeUnit.TypeUnit_BranchQuest when SideStory is { } own && QuestObject.GetQuestObjects(own.groupId) is { } stages =>
             HasSkillDrop ? [IsPlayed(stages) ? 1 : 0] : [IsPlayed(stages) ? 1 : 0, 2],
         FilterUtility.TypeUnit.TypeUnit_BranchQuest_SkillDrop when SideStory is not null => [HasSkillDrop ? 1 : 0],
         _ => null,

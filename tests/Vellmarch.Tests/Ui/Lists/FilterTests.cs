@@ -66,4 +66,21 @@ public class FilterTests : DataTest
                 value => NeedFilter([new(TypeUnit.TypeUnit_Expedition, value)], Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!, journey));
         Assert.Equal(values, string.Join(' ', own));
     }
+
+    /// <summary>Promoted companions keep the side story of their former selves.</summary>
+    [Theory]
+    [InlineData(2000, 1, "0")]
+    [InlineData(2000, 2, "1")]
+    [InlineData(2056, 1, "0")]
+    [InlineData(2056, 2, "1")]
+    public void Side_stories_are_found_by_how_far_their_hero_has_come(int hero, int played, string values)
+    {
+        LoadUnits("""[{"id":2000,"order":1},{"id":2056,"order":2,"copyBranchID":2000}]""");
+        Load("QuestData/2000.txt", """[{"id":1},{"id":2}]""");
+        Account($$"""{"units":[{"id":{{hero}}}],"questProgress":{"2000":{{played}} } }""");
+        UnitObject unit = Data.GetUnit(hero)!;
+        IEnumerable<int> own = GetValues(TypeUnit.TypeUnit_BranchQuest).Where(value => NeedShowFilter(
+            [], [new(TypeUnit.TypeUnit_BranchQuest, value)], unit.Kind!, unit, null, new QuestGroupObject { groupId = 2000 }));
+        Assert.Equal(values, string.Join(' ', own));
+    }
 }
