@@ -20,10 +20,16 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     private const int MostAtOnce = 20;
 
     /// <summary>
-    /// The heartbeats of a player before which nobody ends their turn: about half of the time for a decision. All machines hear them in the
-    /// same order as the orders, so that they agree on it.
+    /// The heartbeats of the host before which it ends nobody's turn: about half of the time for a decision. All machines hear them in the
+    /// same order as the orders, so that they agree on it, and the room lets nobody's heart beat faster.
     /// </summary>
     private const int LeastBeats = 4;
+
+    /// <summary>
+    /// The heartbeats of any other player before which they end the host's turn. An honest host has ended it by then, even if its machine
+    /// is slow to show what happened before.
+    /// </summary>
+    private const int LeastBeatsOfOthers = 16;
 
     /// <summary>The word before a player's orders in a message.</summary>
     public const string Given = "_CMd_";
@@ -135,13 +141,18 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
         return battle.WhyNot(first) is null && (batch.at == Anywhere || batch.cmds.TrueForAll(order => MayGive(battle, batch, order)));
     }
 
-    /// <summary>Whether a player has had time to decide between some orders and others.</summary>
-    public bool HadTime(string? player, PlayerCmdBatch? former, PlayerCmdBatch orders)
+    /// <summary>
+    /// Whether orders may end the turn of a unit's owner, who is to decide and has not since some other orders. The host may give them, and
+    /// everybody if the host itself keeps them waiting.
+    /// </summary>
+    public bool MayEndTurn(StageBattle battle, string? owner, PlayerCmdBatch? former, PlayerCmdBatch orders)
     {
-        return player is not null && Count(orders) - (former is null ? 0 : Count(former)) >= LeastBeats;
+        string host = HostOf(battle);
+        return owner is not null && owner == DeciderOf(battle) && (orders.from == host || owner == host)
+            && Count(orders) - (former is null ? 0 : Count(former)) >= (orders.from == host ? LeastBeats : LeastBeatsOfOthers);
 
         // Orders that were not told yet would come now.
-        int Count(PlayerCmdBatch batch) => beatsBefore.GetValueOrDefault(batch, beats).GetValueOrDefault(player);
+        int Count(PlayerCmdBatch batch) => beatsBefore.GetValueOrDefault(batch, beats).GetValueOrDefault(orders.from ?? "");
     }
 
     /// <summary>Reads orders after a word; null for texts that begin otherwise, or that hold what nobody may order.</summary>
@@ -149,8 +160,10 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
         text?.StartsWith(word, StringComparison.Ordinal) == true && Json.TryRead(text[word.Length..], out PlayerCmdBatch? batch)
         && batch.cmds?.TrueForAll(static order => order is { type: not CommandType.ServerEffects, effects: null }) == true ? batch : null;
 
+    /// <summary>Another try has a word of its own, for which the room wants to see it paid.</summary>
     private static PlayerCmdBatch? ReadOrders(Message message) =>
-        Read(message.msg, Given) is { at: >= 0, cmds.Count: > 0 and <= MostAtOnce } orders && orders.from == message.UID ? orders : null;
+        Read(message.msg, Given) is { at: >= 0, cmds.Count: > 0 and <= MostAtOnce } orders && orders.from == message.UID
+        && !orders.cmds.Exists(static order => order.type == CommandType.Retry) ? orders : null;
 
     /// <summary>
     /// Treats the host's decision after a defeat as an order, so that its place among departures is the same on all machines.
@@ -177,8 +190,7 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
         {
             CommandType.PlayerLeft => false,
             CommandType.Retry => batch.from == HostOf(battle),
-            // The host may end the turn of a silent player's units.
-            CommandType.Activated when batch.from == HostOf(battle) && HadTime(owner, latest, batch) => true,
+            CommandType.Activated when MayEndTurn(battle, owner, latest, batch) => true,
             _ => batch.from == DeciderOf(battle) && owner == batch.from,
         };
     }

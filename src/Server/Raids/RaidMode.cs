@@ -46,7 +46,7 @@ public sealed class RaidMode : BattleMode
         return cache;
     }
 
-    public override void Pay(Call call, OpenStage open) => call.Server.Rooms.Find(open.roomUID)?.Await(call.UID);
+    public override void Pay(Call call, OpenStage open) => call.Server.Rooms.Await(call.UID, open.roomUID);
 
     /// <summary>
     /// The room knows what was ordered. When it is gone, after a new start of the server or after days, the player's word for it must do:

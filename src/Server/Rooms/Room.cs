@@ -33,6 +33,9 @@ public sealed class Room(RoomList list, RoomObject about)
     /// </summary>
     private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(20);
 
+    /// <summary>The shortest pause between two heartbeats. Machines count them, to agree on how much time has passed.</summary>
+    private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(6);
+
     /// <summary>How long messages are kept for members who have lost their connection.</summary>
     private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
 
@@ -69,6 +72,9 @@ public sealed class Room(RoomList list, RoomObject about)
 
     /// <summary>The time of each member's last sign of life.</summary>
     private readonly Dictionary<string, DateTimeOffset> beats = [];
+
+    /// <summary>The time of each member's last heartbeat that the others have heard.</summary>
+    private readonly Dictionary<string, DateTimeOffset> heartbeats = [];
     private readonly Lock turn = new();
 
     /// <summary>The points of the battle at which the host has begun another try.</summary>
@@ -216,12 +222,15 @@ public sealed class Room(RoomList list, RoomObject about)
             return finished.Contains(account);
     }
 
-    /// <summary>Notes that a member has paid for the battle, and will report its end.</summary>
-    public void Await(string account)
+    /// <summary>Notes that a player has paid for a battle, and will report its end.</summary>
+    /// <param name="isHere">Whether it is the one in this room.</param>
+    public void Await(string account, bool isHere = true)
     {
         lock (turn)
         {
-            if (about.start && about.sequence.Contains(account))
+            if (!isHere)
+                awaited.Remove(account);
+            else if (about.start && about.sequence.Contains(account))
                 awaited.Add(account);
         }
     }
@@ -335,6 +344,8 @@ public sealed class Room(RoomList list, RoomObject about)
             string word = message.GetValueOrDefault(RoomWords.Kind, "");
             if (!lines.ContainsKey(account) || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
+            if (word == RoomWords.Beat && !IsDue(account))
+                return true;
             if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(account, word, message))
                 return false;
             Push(action, parameters);
@@ -376,12 +387,25 @@ public sealed class Room(RoomList list, RoomObject about)
         return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
     }
 
+    /// <summary>Whether a member's heartbeat comes at its time. A line that was slow for a while may bring several at once.</summary>
+    private bool IsDue(string account)
+    {
+        if (heartbeats.TryGetValue(account, out DateTimeOffset last) && (list.Now - last).Duration() < LeastPause)
+            return false;
+        heartbeats[account] = list.Now;
+        return true;
+    }
+
     /// <summary>Keeps what a member orders in the battle, as the machines of all members do.</summary>
-    /// <returns>Whether the member may go on talking: nobody orders so much honestly.</returns>
+    /// <returns>
+    /// Whether the member may say it. Nobody orders too much honestly, and who says what machines can't read would seem alive only here.
+    /// </returns>
     private bool Note(string account, string word, Dictionary<string, string> message)
     {
-        if (orders is null || !Json.TryRead(Json.Write(message), out SharedOrders.Message? told))
+        if (orders is null || word is not (RoomWords.Orders or RoomWords.Beat or RoomWords.CaughtUp or RoomWords.Retry))
             return true;
+        if (!Json.TryRead(Json.Write(message), out SharedOrders.Message? told) || told is not { UID: not null, msg: not null })
+            return false;
         if (given.GetValueOrDefault(account) >= MostOrders)
             return false;
         if (orders.Hear(word, told) is not { } batch)

@@ -50,6 +50,15 @@ public sealed class RoomList(TimeProvider clock)
             room.Leave(account);
     }
 
+    /// <summary>
+    /// Notes that a player has paid for the battle in a room, and will report its end. They can't report any other one from then on.
+    /// </summary>
+    internal void Await(string account, string id)
+    {
+        foreach (Room room in rooms.Values)
+            room.Await(account, isHere: room.Id == id);
+    }
+
     /// <summary>Closes a room that nobody is in any more, unless members have still to report how their battle has ended.</summary>
     internal void Close(Room room)
     {

@@ -322,6 +322,24 @@ public sealed class RaidTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Another_try_that_is_ordered_like_an_attack_is_none()
+    {
+        using TestClient host = await Player(Grow);
+        RoomObject room = await Open(host);
+        await Start(host, room);
+        Assert.True(Say(room, host, "startStage"));
+        StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
+        Assert.Equal("ok", (await host.Call("ConfirmCreateStage")).Text);
+        StageBattle battle = FightTogether(room, Begin(stage), [host], areIdle: true);
+        StageCommand again = new() { type = StageCommand.CommandType.Retry };
+        int at = battle.stageCommands.Count;
+        Say(room, host, "_cmd", "_CMd_" + Json.Write(new { at, from = host.UID, cmds = (StageCommand[])[again] }), at);
+        battle.Do(again);
+        Assert.True(FightTogether(room, battle, [host]).HasWon);
+        Assert.Equal(NotWon, await Report(host, stage, battle.stageCommands));
+    }
+
+    [Fact]
     public async Task Who_had_to_leave_a_raid_hears_how_it_ends_and_has_the_oil_back_if_the_server_ended_it()
     {
         using TestClient host = await Player(Grow), guest = await Player(Grow);

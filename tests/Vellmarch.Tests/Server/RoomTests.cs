@@ -77,9 +77,11 @@ public class RoomTests : ServerTest
     }
 
     /// <param name="lv">A number among the fields, which are all texts otherwise.</param>
-    private static object Message(string kind, string uid, int? lv = null)
+    private static object Message(string kind, string uid, int? lv = null, string? text = "")
     {
         Dictionary<string, object> fields = new() { ["__DefinedType"] = kind, ["UID"] = uid };
+        if (text is not null)
+            fields["msg"] = text;
         if (lv is { } number)
             fields["lv"] = number;
         return new { UID = uid, msg = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(fields))) };
@@ -127,6 +129,8 @@ public class RoomTests : ServerTest
         Assert.Null((await guest.Say("talk", Message("_beat", "guest"))));
         Assert.Equal("4", (await host.Say("talk", Message("kickUser", "guest"))));
         Time.Moment += TimeSpan.FromSeconds(30);
+        // The machines can't read this one, so it is no sign of life either.
+        Assert.Equal("4", (await guest.Say("talk", Message("_beat", "guest", text: null))));
         Assert.Null((await host.Say("talk", Message("_kicked", "guest"))));
         await guest.Gone;
     }

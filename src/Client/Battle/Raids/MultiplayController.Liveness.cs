@@ -20,7 +20,7 @@ public sealed partial class MultiplayController
     /// <summary>Seconds until the stage starts without players who are still loading; they catch up later.</summary>
     private const float LongestStart = 45;
 
-    /// <summary>Extra seconds for a machine that has not reported that it has shown everything.</summary>
+    /// <summary>Extra seconds for a machine that has not reported that it has shown everything, or reports it again and again.</summary>
     private const float LongestShow = 60;
 
     /// <summary>Seconds after the latest start within which a player's first heartbeat must arrive.</summary>
@@ -105,7 +105,7 @@ public sealed partial class MultiplayController
         if (holder == uid)
             return clock() - decisionAt;
         (int at, float time) = caughtUp.GetValueOrDefault(holder);
-        return clock() - (at == decision && time > 0 ? time : decisionAt + LongestShow);
+        return clock() - (at == decision && time > 0 ? Math.Min(time, decisionAt + LongestShow) : decisionAt + LongestShow);
     }
 
     /// <summary>Ends a decision that takes too long. A player alone has no time limit.</summary>
@@ -118,8 +118,16 @@ public sealed partial class MultiplayController
             Retry(-1);
         else if (Battle.IsOver && holder != uid && time >= GuestVote)
             IsGivenUp = true;
-        else if (!Battle.IsOver && (holder == uid ? time >= thinkTimeThres : IsHosting && time >= thinkTimeThres + hostTimerThres))
-            SendCmds([StageCommand.BakeActivatedCommand(orders.UnitsToLead(Battle).First().initIdx, Battle.gameState.TurnCount)]);
+        else if (!Battle.IsOver && time >= (holder == uid ? thinkTimeThres : thinkTimeThres + hostTimerThres))
+            EndTurn();
+    }
+
+    /// <summary>Ends the turn of the player who is to decide, as soon as the room has heard that they had time enough.</summary>
+    private void EndTurn()
+    {
+        StageCommand rest = StageCommand.BakeActivatedCommand(orders.UnitsToLead(Battle).First().initIdx, Battle.gameState.TurnCount);
+        if (orders.IsLegal(Battle, new PlayerCmdBatch { from = uid, at = Battle.stageCommands.Count, cmds = [rest] }))
+            SendCmds([rest]);
     }
 
     /// <summary>Closes the connection when the host has removed this player.</summary>

@@ -180,12 +180,12 @@ public sealed partial class MultiplayController
         int at = battle.stageCommands.Count;
         string? owner = battle.GetUnitWithInitIdx(order.subUnitIdx)?.ownerUID, host = orders.HostOf(battle);
         PlayerCmdBatch? before = former, told = cmdQueue.Find(batch => batch.cmds.ElementAtOrDefault(at - batch.at) == order
-            && (batch.from == owner || (batch.from == host && IsHosts(batch))));
+            && (batch.from == owner || IsForOthers(batch)));
         former = told ?? former;
         return told is not null;
 
-        bool IsHosts(PlayerCmdBatch batch) => order.type == StageCommand.CommandType.Retry
-            || (order.type == StageCommand.CommandType.Activated && orders.HadTime(owner, before, batch));
+        bool IsForOthers(PlayerCmdBatch batch) => order.type == StageCommand.CommandType.Retry ? batch.from == host
+            : order.type == StageCommand.CommandType.Activated && orders.MayEndTurn(battle, owner, before, batch);
     }
 
     /// <summary>The player whom an order names by their place.</summary>

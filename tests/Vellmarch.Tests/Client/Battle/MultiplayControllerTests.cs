@@ -317,6 +317,33 @@ public sealed class MultiplayControllerTests
         AssertSame();
     }
 
+    [Theory]
+    [InlineData("second", 8, false)]
+    [InlineData("second", 8, true)]
+    [InlineData("second", 28, true)]
+    [InlineData("first", 8, false)]
+    [InlineData("first", 28, true)]
+    public void Nobody_stops_a_raid_by_being_there_and_never_deciding(string idler, int pause, bool claimsToLook)
+    {
+        Begin(stage: 1);
+        RaidMachine idle = machines.Find(machine => machine.Player == idler)!;
+        idle.IsFrozen = true;
+        CustomAction words = new(room.LineOf(idler));
+        int next = 0;
+        PlayToTheEnd(() =>
+        {
+            if (now < next)
+                return;
+            next += pause;
+            int at = Present.First().Shared.Battle.stageCommands.Count;
+            foreach (string word in claimsToLook ? (string[])["_beat", "_wAIt"] : ["_beat"])
+                words.Call(word, new() { ["UID"] = idler, ["at"] = $"{at}", ["msg"] = "F" }, new SocketUtil.SocketResponse()).MoveNext();
+        });
+        Assert.Equal(Players.Length, machines.Count(machine => room.LineOf(machine.Player).IsOpen));
+        Assert.InRange(machines[2].Shared.cmdQueue.Count, 1, 300);
+        AssertSame();
+    }
+
     [Fact]
     public void Whoever_asks_without_end_has_nobody_talk_without_end()
     {
