@@ -108,8 +108,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         commit.Enabled = gain > 0;
         note.Text = isGrown ? Caption.Get("error_SkillLevelMax")
             : gain == 0 ? Caption.Get("SkillUp_choose")
-            : skill.exp + gain > end ? Caption.Get("Growth_over", Written(gain), Written(skill.exp + gain - end))
-            : Caption.Get("Growth_gain", Written(gain), Written(skill.GetLevelExp(then + 1) - skill.exp - gain));
+            : Units.BookRow.Describe(gain, end - skill.exp, skill.GetLevelExp(then + 1) - skill.exp - gain);
     }
 
     private void CommitUpgrade()

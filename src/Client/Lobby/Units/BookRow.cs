@@ -63,4 +63,12 @@ internal sealed class BookRow : Widget
             book.Picker.Most = Math.Min(book.Held, (rest + worth - 1) / worth);
         }
     }
+
+    /// <summary>Tells what selected books bring: how much of it is wasted, or how much more would reach the next level.</summary>
+    /// <param name="missing">The experience that is missing to the highest level.</param>
+    /// <param name="step">The experience that is missing to the level after the one that the books reach.</param>
+    public static string Describe(int gain, int missing, int step) =>
+        gain > missing ? Caption.Get("Growth_over", Written(gain), Written(gain - missing))
+        : gain == missing ? Caption.Get("Growth_full", Written(gain))
+        : Caption.Get("Growth_gain", Written(gain), Written(step));
 }

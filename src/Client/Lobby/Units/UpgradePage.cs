@@ -83,8 +83,7 @@ public sealed partial class UpgradePage : GrowthPage
         Commit.Enabled = gain > 0;
         Note.Text = now >= unit.GetMaxLv() ? AboutLimit(unit)
             : gain == 0 ? Caption.Get("Growth_choose")
-            : unit.exp + gain > end ? Caption.Get("Growth_over", Written(gain), Written(unit.exp + gain - end))
-            : Caption.Get("Growth_gain", Written(gain), Written(unit.GetLevelExp(next + 1) - exp));
+            : BookRow.Describe(gain, end - unit.exp, unit.GetLevelExp(next + 1) - exp);
     }
 
     /// <summary>What opens more levels: a key, for kinds that have one, or another companion of the same kind.</summary>
