@@ -20,10 +20,10 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     private const int MostAtOnce = 20;
 
     /// <summary>
-    /// The heartbeats of the host before which it ends nobody's turn: about half of the time for a decision. All machines hear them in the
-    /// same order as the orders, so that they agree on it, and the room lets nobody's heart beat faster.
+    /// The heartbeats of the host before which it ends nobody's turn: about the time for a decision. All machines hear them in the same
+    /// order as the orders, so that they agree on it, and the room lets nobody's heart beat faster.
     /// </summary>
-    private const int LeastBeats = 4;
+    private const int LeastBeats = 7;
 
     /// <summary>
     /// The heartbeats of any other player before which they end the host's turn. An honest host has ended it by then, even if its machine
