@@ -138,6 +138,6 @@ public abstract partial class RefillPage : LobbyPanel
         if (isUsed && Need.Has >= (Need.Wanted > 0 ? Need.Wanted : Need.Most))
             Close();
         else
-            Refresh();
+            Choose(refill);
     }
 }

@@ -32,6 +32,32 @@ public class HonestPageTests : DataTest
     }
 
     [Fact]
+    public void Oil_that_was_poured_is_not_offered_again()
+    {
+        LoadLevels();
+        LoadCaptions("""{"APRecover_use":"{0}"}""");
+        Load("Item.txt", """[{"id":1,"basicValue":1}]""");
+        UserDataObject account = Account("""{"AP":"1","items":[{"id":1,"num":5}]}""");
+        PaperServer server = new()
+        {
+            Answer = (_, _) =>
+            {
+                account.items![0].num = 2;
+                return "";
+            },
+        };
+        Transfer.Route(server);
+        Scenes.Active.Add(new UIFrameManager());
+        UIFrameManager.Open<APRecoverPage>();
+        player.Press("most");
+        Assert.Equal("5", player.TextOf("use"));
+        player.Press("use");
+        player.WaitUntil("the end of it", () => player.TextOf("use") != "5");
+        player.Press("most");
+        Assert.Equal("2", player.TextOf("use"));
+    }
+
+    [Fact]
     public void Prices_on_a_counter_follow_a_sale_that_begins_meanwhile()
     {
         Transfer.Route(new PaperServer
