@@ -180,6 +180,23 @@ public class FriendsTests : PlayTest
         Assert.Equal(42, Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.userData!.UID!).room));
     }
 
+    [Fact]
+    public void Words_for_a_friend_do_not_wait_in_the_field_of_the_public_room()
+    {
+        EnterLobby();
+        Give(static account => account.friends = ["U1"]);
+        OpenFolk("friends");
+        Player.Press("player U1");
+        Player.Press("meet");
+        Player.Write("something", "Nobody else may know.");
+        Give(static account => account.friends = []);
+        OpenFolk("friends");
+        OpenFolk("chat");
+        Player.Find("Only friends can talk in private.");
+        Player.Find("Room 1");
+        Assert.Equal("", Player.Find("something").Object.Get<TextInput>()!.Value);
+    }
+
     private void GoToRoom(string number)
     {
         Player.Press("change room");

@@ -65,7 +65,10 @@ public sealed partial class ChatRoomPage : UIFramePage
     public void ChangeRoom(int room, string title, string currentTargetUID)
     {
         bool isPublic = room > 0 || currentTargetUID == "";
-        (CurrentTargetUID, targetName, partner) = isPublic ? ("", "", null) : (currentTargetUID, title, partner);
+        if (isPublic)
+            TurnTo("", "");
+        else
+            TurnTo(currentTargetUID, title);
         IEnumerator way = RoomTalk.Enter(isPublic ? RoomTalk.Existing(room) : RoomTalk.Private, ShowRoom);
         // Whoever leaves the page meanwhile is not brought back.
         if (this.IsShown())
@@ -107,6 +110,15 @@ public sealed partial class ChatRoomPage : UIFramePage
             UIFrameManager.GoURL(SnsPage.Address + SnsPage.Talk);
     }
 
+    /// <summary>Turns to a private chat or to the public room. Words that were meant for others do not come along.</summary>
+    /// <param name="friend">The id of the friend; "" for the public room.</param>
+    private void TurnTo(string friend, string name)
+    {
+        if (friend != CurrentTargetUID)
+            talk.Words = "";
+        (CurrentTargetUID, targetName, partner) = (friend, name, friend == "" ? null : partner);
+    }
+
     // ---- Words
 
     private IEnumerator ReadRoom(bool isQuiet)
@@ -115,7 +127,10 @@ public sealed partial class ChatRoomPage : UIFramePage
             yield break;
         // Private chats need a friend.
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
-            (CurrentTargetUID, targetName, partner) = ("", "", null);
+        {
+            TurnTo("", "");
+            Notice.Show(Caption.Get("error_NoFriend"));
+        }
         ShowDoor(account.room, targetName);
         yield return RoomTalk.Read(CurrentTargetUID, said => talk.Posts = [.. said.Reverse().Take(MaxChatCard)], isQuiet);
     }
