@@ -173,6 +173,26 @@ public class TitleTests : PlayTest
         Assert.Equal(second, ClientData.instance.AvatarData!.name);
     }
 
+    [Fact]
+    public void Whoever_guesses_too_many_codes_still_gets_into_their_own_account()
+    {
+        EnterLobby();
+        BaseLobbyMode.GoBackTitle();
+        Player.Press("account");
+        for (int i = 0; i < 6; i++)
+        {
+            TakeOver("wrong" + i);
+            Player.Press("yes");
+            Player.Press("ok");
+            Player.WaitUntilGone("ok");
+            if (Player.Sees("cancel"))
+                Player.Press("cancel");
+        }
+        Player.Press("enter");
+        Player.Find("way on");
+        Assert.Null(Credential.Move);
+    }
+
     /// <summary>The transfer code in a question, which is printed in a colour of its own.</summary>
     private static string CodeIn(string text) => text.Split("[B5362B]")[1].Split("[-]")[0];
 

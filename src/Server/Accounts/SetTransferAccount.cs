@@ -9,9 +9,9 @@ public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Comm
 
     public override object Run(Call call)
     {
-        Refusal.Unless(call.Session.WrongTries < MostTries, "error_TooManyTries");
         if (TransferIds.FindMoved(call.Work, asked.transferID) is { } moved && AccountBook.Opens(call.Work, moved, asked.deviceID))
             return new Requests.SetTransferAccount.Moved(moved, 0);
+        Refusal.Unless(call.Session.WrongTries < MostTries, Requests.SetTransferAccount.TooManyTries);
         if (TransferIds.Find(call.Work, asked.transferID, call.Now.Seconds) is not { } account)
         {
             call.Session.WrongTries++;

@@ -87,6 +87,9 @@ public sealed record Login : Request<string>
 [MayRunAgain]
 public sealed record SetTransferAccount : Request<SetTransferAccount.Moved>
 {
+    /// <summary>The refusal for a session that has sent too many wrong ids.</summary>
+    public const string TooManyTries = "error_TooManyTries";
+
     public required string deviceID;
     public required string transferID;
 

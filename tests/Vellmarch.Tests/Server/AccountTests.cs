@@ -78,6 +78,8 @@ public class AccountTests : ServerTest
         for (int i = 0; i < 4; i++)
             await Move(late, "GUESS" + i);
         Assert.Equal("error_TooManyTries", (await Send(late, "GUESS")).Error);
+        // Whoever asks again about a move that succeeded is no guesser.
+        Assert.Equal(0, (await late.Call("SetTransferAccount", new { deviceID = next.Secret, transferID = id })).Read<Moved>().code);
     }
 
     [Fact]

@@ -37,9 +37,16 @@ public sealed partial class TitleMode
     private IEnumerator TakeOver(string code)
     {
         TransferPanel.Hide();
-        // An earlier move may have succeeded without an answer.
+        // An earlier move may have succeeded without an answer. Until that is known, its secret must not be replaced.
         if (Credential.Move is { } begun && begun.Code != code)
+        {
             yield return FinishMove();
+            if (Credential.Move is not null)
+            {
+                MessageBox.Show(Caption.Get("Error"), Caption.Get("errorConnectFail"), TransferPanel.Show, isCancel: false);
+                yield break;
+            }
+        }
         string formerCode = "";
         Reply<string> login = new();
         yield return FindWayBack(login, word => formerCode = word);
@@ -66,7 +73,10 @@ public sealed partial class TitleMode
         Reply<SetTransferAccount.Moved> reply = new();
         yield return Server.Do(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
         if (reply.Value is not { } moved)
+        {
+            ForgetRefused(reply);
             yield break;
+        }
         if (EndMove(begun, moved))
             TellEnd(
                 Caption.Get("TransferAccountTitle"), Caption.Get("TransferAccountDone") + WayBack("TransferAccount_wayBack", formerCode),
@@ -84,6 +94,15 @@ public sealed partial class TitleMode
         yield return Server.AskQuietly(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
         if (reply.Value is { } moved)
             EndMove(begun, moved);
+        else
+            ForgetRefused(reply);
+    }
+
+    /// <summary>A move that comes after too many wrong codes has not happened, and must not stand in the way of the next login.</summary>
+    private static void ForgetRefused(Reply<SetTransferAccount.Moved> reply)
+    {
+        if (reply.Refusal?.Word == Shared.Requests.SetTransferAccount.TooManyTries)
+            Credential.EndMove();
     }
 
     /// <returns>Whether the account is on this device now; otherwise the code was wrong.</returns>
