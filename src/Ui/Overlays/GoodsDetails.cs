@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
@@ -35,7 +36,8 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
                 return new(goods.Name, Amount(goods.Held), kind + About(ShopItemType.Skill, id));
             case GoodsKind.Unit:
                 string stars = ClientData.GetUnitData(id) is { } row ? $"★{row.rare} " : "";
-                string own = ClientData.instance.GetUnit(id) is { } unit ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
+                string own = ClientData.instance.userData?.FindCompanion(id, ClientData.Tables.World) is { } unit
+                    ? Caption.Get("DetailInfo_Own_Limit", Written(unit.limit))
                     : Caption.Get("DetailInfo_Own_No");
                 return new(Caption.GetUnitName(id), own, stars + Caption.GetUnitTitle(id));
             case GoodsKind.Weapon:

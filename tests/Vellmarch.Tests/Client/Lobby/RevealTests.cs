@@ -31,6 +31,8 @@ public class RevealTests : DataTest
         Account("""{"units":[{"id":2050}]}""");
         UIFrameManager.GetOrAddPage<OddsPanel>()!.Show(new Bell("", Goods.Gem(1), [new Chance(2, 1000, [Goods.Unit(2003)])]));
         new Driver().Find("is here");
+        LoadCaptions("""{"DetailInfo_Own_Limit":"Here","DetailInfo_Own_No":"Not here"}""");
+        Assert.Equal("Here", GoodsDetails.Of(Goods.Unit(2003)).Own);
     }
 
     [Fact]
