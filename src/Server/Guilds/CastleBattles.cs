@@ -73,7 +73,7 @@ public sealed class CastleMode : BattleMode
         int[] party = CheckParty(call, [.. team.front.Where(static unit => unit >= 0)]);
         (open.team, open.opponentUID) = ([.. party], soldier.opponent);
         // The team may have changed since the order.
-        Refusal.Unless(soldier.RestOf(call, open.team) == 0, "GVGTeamCoolDown");
+        Refusal.Unless(soldier.RestOf(call, soldier.team, open.team) == 0, "GVGTeamCoolDown");
         open.partners = PartnersOf(open.team, team.front, team.behind);
         QuestObject field = Field(call, soldier);
         StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
@@ -90,12 +90,12 @@ public sealed class CastleMode : BattleMode
         // A battle against somebody weak must not count for a later order.
         Refusal.Unless(
             soldier.stage == call.Player.Account.stageCache!.questID && soldier.opponent == open.opponentUID
-                && soldier.RestOf(call, open.team) == 0,
+                && soldier.RestOf(call, soldier.team, open.team) == 0,
             StageRules.NotOpen);
         (soldier.hasBegun, soldier.result) = (true, null);
         soldier.battles++;
         // Others may have taken the places of those who set out, and whom the enemy meets.
-        soldier.Tire(call, [.. open.team, .. (soldier.company?.front ?? []).Where(static unit => unit >= 0)]);
+        soldier.Tire(call, soldier.team, [.. open.team, .. (soldier.company?.front ?? []).Where(static unit => unit >= 0)]);
     }
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)

@@ -39,7 +39,7 @@ public abstract class CastleCommand : Command
             throw Refuse("GVGIsBusy");
         soldier.Return(call);
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
-        if (soldier.RestOf(call, units) > 0)
+        if (soldier.RestOf(call, team, units) > 0)
             throw Refuse("GVGTeamCoolDown");
         if (!team.StartsWith(TeamPrefix, StringComparison.Ordinal) || units.Count == 0)
             throw Refuse("TeamNotExist");
@@ -90,7 +90,7 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
     {
         CastleSoldier soldier = CastleSoldier.Of(call, CastleWar.Of(call, Guild(call)));
         Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
-            .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Value));
+            .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Key, team.Value));
         return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);
     }
 }
@@ -196,7 +196,7 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
         if (value == 0)
             throw Refuse("GVGWallIsWhole");
         war.sides[side].wall += value;
-        soldier.Tire(call, units);
+        soldier.Tire(call, asked.team, units);
         war.Tell(side, ArenaInfoType.RepairCastle, call, call.UID, value: value);
         return $"{value}";
     }
@@ -209,13 +209,13 @@ public sealed class ResetArenaTeamCD(Requests.ResetArenaTeamCD asked) : CastleCo
         CastleSoldier soldier = CastleSoldier.Of(call, War(call));
         // A rest that has ended meanwhile costs nothing.
         List<int> units = TeamOf(call.Player, asked.team) ?? [];
-        if (soldier.RestOf(call, units) > 0)
+        if (soldier.RestOf(call, asked.team, units) > 0)
         {
             if (call.Player.Count(GoodsKind.Item, CastlePay.FreshSocks) < 1)
                 throw Refuse("GVGNoSocks");
             call.Player.Take(Goods.Item(CastlePay.FreshSocks));
         }
-        units.ForEach(unit => soldier.tired.Remove(unit));
+        soldier.Wake(asked.team, units);
         return "ok";
     }
 }

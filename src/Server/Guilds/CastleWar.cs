@@ -264,6 +264,12 @@ public sealed class CastleSoldier
     /// <summary>When each unit has rested that has fought or mended.</summary>
     public Dictionary<int, long> tired = [];
 
+    /// <summary>
+    /// The same for teams, by their keys. Whoever has many companions could send others out with the same team again and again, and a
+    /// program would do so faster than anybody could answer.
+    /// </summary>
+    public Dictionary<string, long> resting = [];
+
     /// <summary>The team that attacks or faces an attacker.</summary>
     public string team = "";
     public CastleWar.Company? company;
@@ -294,33 +300,45 @@ public sealed class CastleSoldier
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         if (soldier.war != war.id)
-            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id, tired = soldier.tired });
+            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id, tired = soldier.tired, resting = soldier.resting });
         return soldier;
     }
 
-    /// <summary>When a team has rested: with its last unit, whichever teams they were in. 0 for a team that is ready.</summary>
-    public long RestOf(Call call, List<int>? units) =>
-        (units ?? []).Select(unit => tired.GetValueOrDefault(unit)).Where(end => call.Now.IsBefore(end, CastlePay.Rest)).Append(0).Max();
+    /// <summary>
+    /// When a team has rested, whoever is in it now, and with its last unit, whichever teams they were in. 0 for a team that is ready.
+    /// </summary>
+    /// <param name="key">The key of the team.</param>
+    public long RestOf(Call call, string key, List<int>? units) => (units ?? []).Select(unit => tired.GetValueOrDefault(unit))
+        .Append(resting.GetValueOrDefault(key)).Where(end => call.Now.IsBefore(end, CastlePay.Rest)).Append(0).Max();
 
-    /// <summary>Lets units rest after a battle or their work on the wall.</summary>
-    public void Tire(Call call, IEnumerable<int> units)
+    /// <summary>Lets a team rest after a battle or its work on the wall.</summary>
+    /// <param name="key">The key of the team.</param>
+    public void Tire(Call call, string key, IEnumerable<int> units)
     {
-        Rest(call, units);
+        Rest(call, key, units);
         hasActed = true;
+    }
+
+    /// <summary>Wakes a team.</summary>
+    public void Wake(string key, List<int> units)
+    {
+        resting.Remove(key);
+        units.ForEach(unit => tired.Remove(unit));
     }
 
     /// <summary>Ends an order. A team that has come out rests even if it did not fight, since it could hold up all attackers.</summary>
     public void Return(Call call)
     {
         if (state == ArenaPlayerState.Facing && !hasBegun)
-            Rest(call, (company?.front ?? []).Where(static unit => unit >= 0));
+            Rest(call, team, (company?.front ?? []).Where(static unit => unit >= 0));
         (state, stage, hasBegun) = (ArenaPlayerState.None, 0, false);
     }
 
-    private void Rest(Call call, IEnumerable<int> units)
+    private void Rest(Call call, string key, IEnumerable<int> units)
     {
+        long end = resting[key] = call.Now.Seconds + CastlePay.Rest;
         foreach (int unit in units)
-            tired[unit] = call.Now.Seconds + CastlePay.Rest;
+            tired[unit] = end;
     }
 
     /// <summary>Whether the player may begin a battle of the war in this stage.</summary>

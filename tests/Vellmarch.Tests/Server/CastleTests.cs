@@ -56,7 +56,11 @@ public sealed class CastleTests : FoughtWorld
         return true;
     });
 
-    private void WakeAll(TestClient player) => Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).tired = []);
+    private void WakeAll(TestClient player) => Server.Parts.Database.Do(work =>
+    {
+        CastleSoldier soldier = work.Get<CastleSoldier>(player.UID);
+        return (soldier.tired, soldier.resting) = ([], []);
+    });
 
     [Fact]
     public async Task A_player_alone_fights_a_war_against_neighbours_to_its_end()
@@ -403,9 +407,9 @@ public sealed class CastleTests : FoughtWorld
     public async Task Whoever_set_out_rests_though_others_have_fought()
     {
         using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
-        Task Send(int unit) => other.Ask(new Requests.CommitKnightGVGTeamData
+        Task Send(int unit, string team = "gt1") => other.Ask(new Requests.CommitKnightGVGTeamData
         {
-            knightGVGTeam = $$"""{"gt0": [0], "gt1": [{{unit}}]}""", knightGVGSubTeam = "", knightGVGTeamCurrent = 0,
+            knightGVGTeam = $$"""{"gt0": [0], "{{team}}": [{{unit}}]}""", knightGVGSubTeam = "", knightGVGTeamCurrent = 0,
         });
         await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
         Change(one, static account => account.units!.RemoveAll(static unit => unit.id == Latch));
@@ -416,9 +420,12 @@ public sealed class CastleTests : FoughtWorld
         // Nobody else comes in place of companions who have gone.
         Assert.Equal([0], met.Select(static unit => unit.ID));
         await other.Ask(new Requests.GvGBattleEnd());
-        Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team = "gt1" })).msg);
-        await Send(Latch);
-        Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team = "gt1" })).msg);
+        // The team rests as well, whoever is in it now: with many companions, one player would be a whole guild.
+        foreach ((int unit, string team) in ((int, string)[])[(2016, "gt2"), (Latch, "gt2"), (2036, "gt1")])
+        {
+            await Send(unit, team);
+            Assert.Equal("GVGTeamCoolDown", Refusal(await other.Call("RepairCastle", new { team })).msg);
+        }
     }
 
     [Fact]
