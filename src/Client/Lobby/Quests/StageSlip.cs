@@ -5,6 +5,9 @@ public class StageSlip : Slip
 {
     private const float Margin = 18, TitlePlace = 64, Gap = 16, BookPlace = 108, PricePlace = 150;
 
+    /// <summary>The part of the room that a long note may take from the name.</summary>
+    private const float NoteShare = 0.55f;
+
     private readonly Label number, title, note;
     private readonly PriceTag price;
     private readonly Stars stars;
@@ -71,6 +74,7 @@ public class StageSlip : Slip
     private void ShareRoom()
     {
         note.Position = price.Position - new Vector2(price.Object.Active ? price.Width + Gap : 0, 0);
-        title.Width = note.Position.X - note.Width - Gap - title.Position.X;
+        note.Width = (note.Position.X - title.Position.X) * NoteShare;
+        title.Width = note.Position.X - note.TextSize.X - Gap - title.Position.X;
     }
 }
