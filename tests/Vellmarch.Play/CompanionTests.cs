@@ -5,7 +5,7 @@ namespace Vellmarch.Tests.Play;
 
 public class CompanionTests : PlayTest
 {
-    private const int SmallBook = 14, Books = 5, Sword = 213;
+    private const int SmallBook = 14, Books = 5, Sword = 213, PlainSword = 211, Friend = 2000;
 
     private int leader;
 
@@ -16,7 +16,7 @@ public class CompanionTests : PlayTest
         {
             account.items = [new() { id = SmallBook, num = Books }];
             leader = account.units![0].id;
-            account.equipments = new() { [$"{leader}"] = [Forge("former")] };
+            account.equipments = new() { [$"{leader}"] = [Forge("former")], [$"{Friend}"] = [Forge("lent", PlainSword)] };
             account.weapons = [Forge("another")];
         });
         Player.Press("units");
@@ -42,6 +42,13 @@ public class CompanionTests : PlayTest
         Player.Press("place 1");
         Player.Press("yes");
         Player.WaitUntil("the former weapon", () => Owned.weapon == "former");
+
+        Player.Drag($"weapon {PlainSword}", "place 1");
+        Player.Find(Caption.Get(
+            "EquipWeaponAsk_exchange", Caption.Get($"Weapon_{PlainSword}"), Caption.GetUnitName(Friend), Caption.Get($"Weapon_{Sword}")));
+        Player.Press("yes");
+        Player.WaitUntil("the exchange", () => Owned.weapon == "lent");
+        Assert.Equal("former", Assert.Single(ClientData.instance.userData!.GetEquipments(Friend)!).uuid);
     }
 
     [Fact]
@@ -218,7 +225,7 @@ public class CompanionTests : PlayTest
 
     private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);
 
-    private static WeaponObject Forge(string name) => new() { id = Sword, lv = 1, uuid = name, jewelry = [] };
+    private static WeaponObject Forge(string name, int id = Sword) => new() { id = id, lv = 1, uuid = name, jewelry = [] };
 
     private UnitObject Owned => ClientData.instance.GetUnit(leader)!;
 }

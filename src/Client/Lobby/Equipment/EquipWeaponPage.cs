@@ -92,12 +92,23 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         if (who is not { } unit || chosen is not { Weapon.uuid: { } weapon } thing)
             return;
         EquipWeapon order = new() { weaponUID = weapon, unitID = unit.id, slotIdx = slot };
-        Message.Ask(Caption.Get(title), Caption.Get(question, thing.Title), () => Armory.Order(order, _ =>
+        Message.Ask(Caption.Get(title), QuestionOf(question, thing), () => Armory.Order(order, _ =>
         {
             // The page was opened to find a unit for the weapon, so it closes.
             if (this.IsShown() && bearers.Object.Active)
                 Close();
         }));
+    }
+
+    /// <summary>The question before a weapon changes hands. Whoever carries it now gets the replaced one, if they can carry it.</summary>
+    private string QuestionOf(string question, Thing thing)
+    {
+        if (ClientData.instance.GetUnit(thing.Bearer) is not { } other)
+            return Caption.Get(question, thing.Title);
+        Thing? former = Carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
+        return former is not null && CanCarry(other.Kind, former)
+            ? Caption.Get("EquipWeaponAsk_exchange", thing.Title, other.GetLocalName(), former.Title)
+            : $"{Caption.Get(question, thing.Title)} {Caption.Get("EquipWeaponAsk_without", other.GetLocalName())}";
     }
 
     private void Drop(Thing weapon, SceneObject? target)
