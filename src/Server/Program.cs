@@ -49,8 +49,7 @@ try
         AllowsCommands = settings.AllowsCommands,
         Complain = Console.Error.WriteLine,
     };
-    using (Rehearsal rehearsal = new(options))
-        await rehearsal.Play();
+    await Rehearsal.Hold(options);
     await using GameServer server = await GameServer.StartAsync(options);
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);

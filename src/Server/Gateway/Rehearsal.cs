@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -22,9 +23,32 @@ public sealed class Rehearsal : IDisposable
     /// <param name="options">The options of the server that starts afterwards.</param>
     public Rehearsal(ServerOptions options)
     {
-        server = new ServerParts(options with { DataFolder = folder.FullName }, NullLogger.Instance);
+        try
+        {
+            server = new ServerParts(options with { DataFolder = folder.FullName }, NullLogger.Instance);
+        }
+        catch
+        {
+            folder.Delete(recursive: true);
+            throw;
+        }
         runner = new CommandRunner(server, NullLogger.Instance);
         session = server.Sessions.Open();
+    }
+
+    /// <summary>Holds a rehearsal, or none where temporary files have no room: the server can start all the same.</summary>
+    /// <param name="options">The options of the server that starts afterwards.</param>
+    public static async Task Hold(ServerOptions options)
+    {
+        try
+        {
+            using Rehearsal rehearsal = new(options);
+            await rehearsal.Play();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // If something else is wrong, the server says so itself.
+        }
     }
 
     /// <returns>The word of the first command that was refused; null when all went well.</returns>

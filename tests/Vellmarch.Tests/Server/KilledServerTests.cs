@@ -64,6 +64,18 @@ public sealed class KilledServerTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_server_starts_where_temporary_files_have_no_place()
+    {
+        ProcessStartInfo program = Program();
+        program.Environment["TMPDIR"] = Path.Combine(data, "nowhere");
+        using Process server = Process.Start(program)!;
+        string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20));
+        server.Kill();
+        await server.WaitForExitAsync();
+        Assert.Contains("Listening", told);
+    }
+
     [Theory]
     [InlineData("", "127.0.0.1", "http://127.0.0.1:")]
     [InlineData("hills.example", "0.0.0.0", "http://hills.example:")]
@@ -116,11 +128,13 @@ public sealed class KilledServerTests : IDisposable
         return server;
     }
 
-    private Process Start(params string[] options) => Process.Start(
-        new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data, .. options])
+    private Process Start(params string[] options) => Process.Start(Program(options))!;
+
+    private ProcessStartInfo Program(params string[] options) =>
+        new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data, .. options])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
-        })!;
+        };
 
     private TestClient Join()
     {
