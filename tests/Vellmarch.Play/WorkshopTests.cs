@@ -132,6 +132,19 @@ public sealed class WorkshopTests : PlayTest
     }
 
     [Fact]
+    public void A_broken_story_is_told_and_the_open_one_stays()
+    {
+        Enter("/eventeditor/s1_0");
+        Player.Find("Still here?");
+        File.WriteAllText(Path.Combine(world, "Event", "s1_1a.json"), """[{"message": "Hm" "faceID": 3}]""");
+        UIFrameManager.GoURL("/eventeditor/s1_1a");
+        Player.WaitUntil("the mistake", () => Player.TextOf("text").Contains("s1_1a.json", StringComparison.Ordinal));
+        Player.Press("ok");
+        Player.WaitUntilGone("message");
+        Player.Find("Still here?");
+    }
+
+    [Fact]
     public void A_new_question_gets_its_answers_and_closing_the_window_asks_about_them()
     {
         Enter("/eventeditor/s1_0");

@@ -22,7 +22,7 @@ public static class CaptionFile
                 workshop.Save($"{Folder}/{Path.GetFileName(path)}", known.Replace(text, _ => written, 1));
             return;
         }
-        string last = workshop.Read($"{Folder}/{file}").TrimEnd().TrimEnd('}').TrimEnd().TrimEnd(',');
-        workshop.Save($"{Folder}/{file}", $"{last},\n  \"{key}\": {written}\n}}\n");
+        string others = workshop.Read($"{Folder}/{file}").TrimEnd().TrimEnd('}').TrimEnd().TrimEnd(',');
+        workshop.Save($"{Folder}/{file}", $"{(others is "" or "{" ? "{" : others + ",")}\n  \"{key}\": {written}\n}}\n");
     }
 }

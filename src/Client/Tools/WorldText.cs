@@ -12,10 +12,11 @@ public static class WorldText
     private static readonly JsonReaderOptions Lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     /// <summary>The records of a file with a list.</summary>
+    /// <exception cref="JsonException">Somebody has broken the file, or it holds no list.</exception>
     public static IEnumerable<JsonObject> Read(string text) => text == "" ? [] : JsonNode.Parse(text, documentOptions: new()
     {
-        AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip,
-    })?.AsArray().OfType<JsonObject>() ?? [];
+        AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip, AllowDuplicateProperties = false,
+    }) is JsonArray list ? list.OfType<JsonObject>() : throw new JsonException("There is no list in this file.");
 
     /// <summary>A value on one line, with a blank after each comma and colon.</summary>
     public static string Line(JsonNode? value) => value switch

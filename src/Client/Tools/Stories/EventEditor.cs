@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Storage;
@@ -73,8 +74,18 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         string text = Folders.Select(folder => workshop?.Read($"{folder}/{name}{Ending}") ?? "").FirstOrDefault(static found => found != "")
             ?? FileManager.LoadTextAsset(name)?.Text ?? "";
+        StoryDraft opened;
+        try
+        {
+            opened = new StoryDraft(text);
+        }
+        catch (JsonException problem)
+        {
+            Message.Tell(Caption.Get("Error"), $"{name}{Ending}: {problem.Message}");
+            return;
+        }
         MusicManager.stop(0);
-        (open, draft, chosen) = (name, new StoryDraft(text), 0);
+        (open, draft, chosen) = (name, opened, 0);
         if (draft.Lines.Count == 0)
             draft.Add(0, NewLine());
         ShowAll(0);

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Shared;
 
@@ -14,11 +15,13 @@ public sealed class StoryDraft
     private readonly Dictionary<JsonObject, string> written = [];
     private readonly History<Moment> history = new();
 
+    /// <exception cref="JsonException">The game could not read this story.</exception>
     public StoryDraft(string text)
     {
         file = text;
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         Lines = [.. WorldText.Read(text)];
+        Lines.ForEach(static line => Read(line));
         foreach ((JsonObject line, WorldText.Entry entry) in Lines.Zip(WorldText.Locate(bytes)))
             written[line] = Encoding.UTF8.GetString(bytes, entry.Start, entry.End - entry.Start);
     }

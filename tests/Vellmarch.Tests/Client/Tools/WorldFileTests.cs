@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
@@ -90,6 +91,35 @@ public sealed class WorldFileTests
         {
         }
         Assert.Equal(text, draft.Write());
+    }
+
+    /// <summary>The editor tells these mistakes with their file; any other exception would leave it with half of a story.</summary>
+    [Theory]
+    [InlineData("""[{"message": "Hm" "faceID": 3}]""")]
+    [InlineData("""[{"message": "Hm", "message": "Hm?"}]""")]
+    [InlineData("""[{"message": "Hm", "faceID": "nobody"}]""")]
+    [InlineData("""{"message": "Hm"}""")]
+    public void A_broken_story_is_refused_as_a_whole(string text) =>
+        Assert.ThrowsAny<JsonException>(() => new StoryDraft(text));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{}\n")]
+    [InlineData("{\n  \"Quest_1_1\": \"The Gate\"\n}\n")]
+    public void A_new_caption_leaves_a_file_that_can_be_read(string before)
+    {
+        string world = Directory.CreateTempSubdirectory("world").FullName;
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(world, "StaticData", "captions")).FullName, "quests.json");
+        File.WriteAllText(file, before);
+        Workshop workshop = new(world, static () => [], "");
+        foreach (string words in (string[])["The \"Old\" Gate", "The Ford"])
+        {
+            CaptionFile.Write(workshop, "Quest_9_1", words, "quests.json");
+            Dictionary<string, string> captions = Json.Read<Dictionary<string, string>>(File.ReadAllText(file))!;
+            Assert.Equal(words, captions["Quest_9_1"]);
+            Assert.Equal(before.Contains("Gate", StringComparison.Ordinal), captions.ContainsKey("Quest_1_1"));
+        }
+        Directory.Delete(world, recursive: true);
     }
 
     /// <summary>Whoever writes an answer anew empties its field first.</summary>
