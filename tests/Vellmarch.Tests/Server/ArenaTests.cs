@@ -13,8 +13,6 @@ public sealed class ArenaTests : FoughtWorld
 
     private static readonly int[] Attackers = [0, Latch, Shingle];
 
-    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 500_000);
-
     private static async Task<ArenaDataAndListRes> Look(TestClient player) =>
         (await player.Call("GetArenaDataAndList")).Read<ArenaDataAndListRes>();
 

@@ -16,8 +16,7 @@ public sealed class CastleTests : FoughtWorld
     {
         TestClient player = await Player(static account =>
         {
-            account.gold = 100_000;
-            account.units!.ForEach(static unit => unit.exp = 500_000);
+            Grow(account);
             account.knightGVGTeam = new() { ["gt0"] = [0, Latch, 2016, 2036], ["gt1"] = [Latch], ["gt2"] = [] };
             account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 1 });
         });

@@ -13,16 +13,15 @@ public sealed class CellarTests : FoughtWorld
 {
     private const int Latch = 2000, Boss = 3005, Full = 220_000, Door = 21;
 
-    private static void Grow(UserDataObject account)
+    private static void Supply(UserDataObject account)
     {
-        account.gold = 100_000;
-        account.units!.ForEach(static unit => unit.exp = 500_000);
+        Grow(account);
         account.knightGVETeam = new() { ["kt0"] = [0, Latch, 2016, 2036], ["kt1"] = [-1] };
     }
 
     private async Task<TestClient> Founder()
     {
-        TestClient player = await Player(Grow);
+        TestClient player = await Player(Supply);
         await player.Ask(new Requests.CreateGuild { name = "Second Soup", iconID = Latch });
         return player;
     }
@@ -30,7 +29,7 @@ public sealed class CellarTests : FoughtWorld
     /// <summary>Makes another player and adds them to a founder's guild.</summary>
     private async Task<TestClient> Member(TestClient founder)
     {
-        TestClient player = await Player(Grow);
+        TestClient player = await Player(Supply);
         Server.Parts.Database.Do(work =>
         {
             (UserDataObject own, UserDataObject other) = (work.Get<UserDataObject>(founder.UID), work.Get<UserDataObject>(player.UID));
@@ -176,7 +175,7 @@ public sealed class CellarTests : FoughtWorld
         Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
         Assert.Equal("12", (await End(player, orders)).Error);
         Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
-        Change(player, Grow);
+        Change(player, Supply);
         await Pass(TimeSpan.FromDays(1), player);
         int week = (int)(Time.Moment.ToUnixTimeSeconds() / 86400 + 719_162) / 7;
         Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).lastWeek = week);
@@ -270,7 +269,7 @@ public sealed class CellarTests : FoughtWorld
     [Fact]
     public async Task A_battle_that_was_prepared_in_one_guild_opens_no_other_cellar()
     {
-        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Grow);
+        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Supply);
         await third.Ask(new Requests.CreateGuild { name = "Third Soup", iconID = Latch });
         await GoDown(hopper);
         await hopper.Call("BattleEnd", new { hpList = Array.Empty<object>(), btLog = "" });
@@ -304,7 +303,7 @@ public sealed class CellarTests : FoughtWorld
     [Fact]
     public async Task Nobody_collects_the_booties_of_several_guilds_in_a_week()
     {
-        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Grow);
+        using TestClient player = await Founder(), hopper = await Member(player), third = await Player(Supply);
         await third.Ask(new Requests.CreateGuild { name = "Third Soup", iconID = Latch });
         Task<TestClient.Reply> Wait() => hopper.Call("RegisterBootyReward", new { id = 1, idx = 1, cancel = false });
         Assert.Null((await Wait()).Error);

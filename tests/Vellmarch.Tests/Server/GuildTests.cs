@@ -8,12 +8,6 @@ public class GuildTests : RealWorld
 {
     private const int Wick = 2032, LongTable = 1, LetterBox = 5, RoofTile = 71;
 
-    private static void Grow(UserDataObject account)
-    {
-        account.gold = 200_000;
-        account.units!.ForEach(static unit => unit.exp = 500_000);
-    }
-
     private Task<TestClient> Grown() => Player(Grow);
 
     private static async Task<KnightsGuildObject> Found(TestClient player, string name = "Warm Kettles") =>

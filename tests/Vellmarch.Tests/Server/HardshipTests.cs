@@ -133,12 +133,6 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(HttpStatusCode.InternalServerError, answer.StatusCode);
     }
 
-    private static void Grow(UserDataObject account)
-    {
-        account.gold = 200_000;
-        account.units!.ForEach(static unit => unit.exp = 500_000);
-    }
-
     [Fact]
     public async Task Gift_codes_cannot_be_guessed()
     {

@@ -1,18 +1,13 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Server;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
 
 /// <summary>Battles of legions as the server sets them up and replays them.</summary>
-public sealed class LegionWarTests : RealWorld
+public sealed class LegionWarTests : FoughtWorld
 {
     private const int War = 6201, Drills = 6202, Soldier = 3101, Latch = 2000, Shingle = 2016, Napkin = 2036, DrumSkin = 67, Bugle = 68;
-
-    private static readonly TableData Tables = new(Path.Combine(ShippedFolders.Content, "StaticData"));
-
-    protected override bool BelievesVictories => false;
 
     /// <summary>Makes a player with a legion of soldiers.</summary>
     private Task<TestClient> General(int soldiers, int level) => Player(account =>
@@ -35,12 +30,6 @@ public sealed class LegionWarTests : RealWorld
         return stage;
     }
 
-    private static StageBattle Begin(StageCache stage)
-    {
-        QuestObject quest = Array.Find(Tables.ReadQuests(stage.region), quest => quest.id == stage.questID)!;
-        return StageBattle.Begin(Tables, quest, Packed.Read<StageSettingData>(stage.setup!), out _);
-    }
-
     private static StageBattle Exchange(StageBattle battle, int most = int.MaxValue)
     {
         for (int i = 0; i < most && !battle.IsOver; i++)
@@ -50,12 +39,8 @@ public sealed class LegionWarTests : RealWorld
 
     private static IEnumerable<Unit> OfSide(StageBattle battle, int team) => battle.Units.Where(unit => unit.Team == team);
 
-    private static async Task<string> Report(TestClient player, StageCache stage, StageBattle? battle, bool? won = null) =>
-        (await player.Call("CommitBattleResult", new
-        {
-            areaID = stage.region, areaProgress = stage.questID, result = won ?? battle?.HasWon == true ? "true" : "false", retry = "false",
-            skillLog = "[]", turnCount = 1, orders = battle is null ? null : Packed.Write(battle.stageCommands),
-        })).Text;
+    private static Task<string> Report(TestClient player, StageCache stage, StageBattle? battle, bool? won = null) =>
+        Report(player, stage, battle?.stageCommands, won: won ?? battle?.HasWon == true);
 
     private static async Task<List<int>> Health(TestClient player) => (await Account(player)).corpsOfLegion![0].corpsHP!;
 

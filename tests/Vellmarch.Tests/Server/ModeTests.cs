@@ -8,11 +8,10 @@ public class ModeTests : RealWorld
 {
     private const int DrumSkin = 67, Latch = 2000;
 
-    private static void Grow(UserDataObject account)
+    private static void Supply(UserDataObject account)
     {
-        account.gold = 100_000;
+        Grow(account);
         account.items!.Add(new ObjectContainer { id = DrumSkin, num = 1000 });
-        account.units!.ForEach(static unit => unit.exp = 500_000);
     }
 
     private static string Error(TestClient.Reply reply) => reply.Error ?? "";
@@ -20,7 +19,7 @@ public class ModeTests : RealWorld
     [Fact]
     public async Task Strongholds_of_the_war_fall_one_after_the_other()
     {
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(Supply);
         Task<TestClient.Reply> Attack(int questID, int trapID = -1) => player.Call("CreateStage", new
         {
             region = 6201, questID, difficulty = 0, legionType = 2, currentLegion = 0, legionID = 101, trapID,
@@ -63,13 +62,13 @@ public class ModeTests : RealWorld
         using TestClient player = await Player();
         Task<TestClient.Reply> Found(string name) => player.Call("CreateGuild", new { name, iconID = Latch });
         Assert.Equal("error_GuildLevel", (await player.Call("CanCreateGuild")).Text);
-        Change(player, Grow);
+        Change(player, Supply);
         Assert.Equal("ok", (await player.Call("CanCreateGuild")).Text);
         Assert.Equal("error_KnightsName_empty", (await Found(" ")).Text);
         KnightsGuildObject guild = (await Found("Second Soup")).Read<CreateGuildResult>().guild!;
         Assert.Equal("error_HasGuild", (await Found("Third Soup")).Text);
         UserDataObject account = await Account(player);
-        Assert.Equal((80_000, guild.guildID, "president"), (account.gold, account.guildID, account.guildJob));
+        Assert.Equal((180_000, guild.guildID, "president"), (account.gold, account.guildID, account.guildJob));
         Assert.Equal(5, (await player.Call("ListGuildBuild", new { guild.guildID })).Read<List<KnightsGuildBuilding>>().Count);
         Assert.Equal("ok", (await player.Call("SetGuildInfo", new { key = "noticeBoard", val = "Wipe your feet." })).Text);
         Assert.Equal("error_NoPermission", (await player.Call("SetGuildInfo", new { key = "level", val = 9 })).Text);
@@ -108,7 +107,7 @@ public class ModeTests : RealWorld
     [Fact]
     public async Task The_weather_comes_only_where_the_server_has_a_say()
     {
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(Supply);
         Task<TestClient.Reply> Ask(int areaID, int turn = 1) => player.Call("CommitMidBattle", new { areaID, questID = 1, turn });
         Assert.NotEqual("", Error(await Ask(6000)));
         await player.Ask(new CreateStage { region = 6000, questID = 1, difficulty = 0 });

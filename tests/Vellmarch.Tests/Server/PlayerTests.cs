@@ -6,9 +6,6 @@ namespace Vellmarch.Tests.Server;
 
 public class PlayerTests : SmallWorld
 {
-    private static async Task<UserDataObject> Account(TestClient player) =>
-        (await player.Call("GetUserData", new { ignoreArr = Array.Empty<string>() })).Read<UserDataObject>();
-
     private static object Look(int faceID) => new { clothesID = 0, faceID, hairID = 1, hairColorID = 2, skinColorID = 0, eyesColorID = 1 };
 
     [Fact]

@@ -27,9 +27,9 @@ public sealed class RaidTests : FoughtWorld
         public void Close() => Heard.Add("closed");
     }
 
-    private static void Grow(UserDataObject account)
+    private static void Supply(UserDataObject account)
     {
-        account.units!.ForEach(static unit => unit.exp = 500_000);
+        Grow(account);
         (account.gem, account.AP) = (100, "50");
     }
 
@@ -90,7 +90,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Two_players_and_two_neighbours_fight_the_same_battle_and_each_is_paid()
     {
-        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
         Assert.Equal("", (await guest.Call("BuyRaidBuff", new { buffID = 1, buffNum = 2 })).Read<RaidBuffsBought>().msg);
         RoomObject room = await Open(host);
         await Join(room, guest);
@@ -133,7 +133,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Who_is_not_in_a_room_keeps_no_raid_from_beginning()
     {
-        using TestClient host = await Player(Grow), stranger = await Player(Grow);
+        using TestClient host = await Player(Supply), stranger = await Player(Supply);
         RoomObject room = await Open(host);
         Assert.Equal(("", ""), await Start(host, room));
         Assert.Equal("error_RoomGone", (await stranger.Call("UseRoomUnit", new { unitID = Latch, room.roomUID })).Text);
@@ -143,7 +143,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Rooms_are_reached_through_whatever_stands_in_front_of_the_server()
     {
-        using TestClient host = await Player(Grow);
+        using TestClient host = await Player(Supply);
         host.Headers.Add("X-Forwarded-Proto", "https");
         host.Headers.Add("X-Forwarded-Host", "hills.example");
         RoomObject room = await Open(host);
@@ -162,7 +162,7 @@ public sealed class RaidTests : FoughtWorld
         for (int i = 0; i < RaidRules.MostMembers; i++)
             players.Add(await Player(account =>
             {
-                Grow(account);
+                Supply(account);
                 account.units!.ForEach(unit => unit.exp = 100_000 * (players.Count + 2));
             }));
         RoomObject about = (await players[0].Call("CreateRoom", new { questID = Raid, areaID = Area })).Read<RoomObject>();
@@ -215,7 +215,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task A_victory_counts_when_all_have_gone_days_later_and_when_the_server_has_started_again()
     {
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(Supply);
         async Task<(RoomObject, StageCache)> Depart()
         {
             RoomObject room = await Open(player);
@@ -255,7 +255,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Who_cannot_go_is_named_before_anybody_pays()
     {
-        using TestClient host = await Player(Grow), guest = await Player(Grow), late = await Player(Grow);
+        using TestClient host = await Player(Supply), guest = await Player(Supply), late = await Player(Supply);
         RoomObject room = await Open(host);
         await Join(room, guest);
         Change(guest, static account => (account.AP, account.lastAPUpdate) = ("3", long.MaxValue / 2));
@@ -277,7 +277,7 @@ public sealed class RaidTests : FoughtWorld
     {
         Server.Parts.Tables.Areas.Find(static area => area.groupId == Area)!.prevQuests = [1];
         static void Advance(UserDataObject account) => account.questProgress = new() { ["1"] = 99 };
-        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
         Change(host, Advance);
         RoomObject room = await Open(host);
         Assert.Equal("error_StageNotOpen", (await guest.Call("JoinRoom", new { room.roomUID })).Error);
@@ -290,7 +290,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Another_try_is_paid_once_by_the_host_and_counts_for_all()
     {
-        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
         RoomObject room = await Open(host);
         await Join(room, guest);
         await Start(host, room);
@@ -324,7 +324,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Another_try_that_is_ordered_like_an_attack_is_none()
     {
-        using TestClient host = await Player(Grow);
+        using TestClient host = await Player(Supply);
         RoomObject room = await Open(host);
         await Start(host, room);
         Assert.True(Say(room, host, "startStage"));
@@ -342,7 +342,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Who_had_to_leave_a_raid_hears_how_it_ends_and_has_the_oil_back_if_the_server_ended_it()
     {
-        using TestClient host = await Player(Grow), guest = await Player(Grow);
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
         RoomObject room = await Open(host);
         await Join(room, guest);
         await Start(host, room);
@@ -380,7 +380,7 @@ public sealed class RaidTests : FoughtWorld
     [Fact]
     public async Task Neighbours_wait_in_rooms_and_leave_the_decisions_to_the_first_who_comes()
     {
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(Supply);
         Task<List<RoomObject>> List(int areaID, int questID) => player.Call("ListRooms", new { areaID, questID })
             .ContinueWith(static reply => reply.Result.Read<List<RoomObject>>(), TaskScheduler.Default);
         Assert.Empty(await List(1, 1));

@@ -22,7 +22,12 @@ public abstract class RealWorld : ServerTest
         return true;
     });
 
-    protected static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
+    /// <summary>Gives a player gold, and makes the units strong enough for any stage.</summary>
+    protected static void Grow(UserDataObject account)
+    {
+        account.gold = 200_000;
+        account.units!.ForEach(static unit => unit.exp = 500_000);
+    }
 
     /// <summary>Ends the battle in the stage that the player has opened.</summary>
     protected static Task<TestClient.Reply> Finish(TestClient player, int areaID, int stage, bool won) =>

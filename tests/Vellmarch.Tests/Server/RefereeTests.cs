@@ -19,8 +19,6 @@ public sealed class RefereeTests : FoughtWorld
         return stage;
     }
 
-    private static void Grow(UserDataObject account) => account.units!.ForEach(static unit => unit.exp = 500_000);
-
     [Fact]
     public async Task Only_a_battle_that_was_won_is_rewarded()
     {

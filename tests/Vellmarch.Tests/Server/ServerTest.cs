@@ -74,5 +74,7 @@ public abstract class ServerTest : IAsyncLifetime
         File.WriteAllText(file, json);
     }
 
+    protected static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
+
     protected TestClient Client(bool packed = false) => new(Server.Address, Server.Keys) { Packed = packed };
 }

@@ -6,8 +6,6 @@ namespace Vellmarch.Tests.Server;
 
 public class StageTests : SmallWorld
 {
-    private static async Task<UserDataObject> Account(TestClient player) => (await player.Call("GetUserData")).Read<UserDataObject>();
-
     private static Task<TestClient.Reply> Open(TestClient player, int quest = 1, int region = 1, int difficulty = 0, params int[] units)
     {
         Dictionary<string, int[]> userUnits = new() { [player.UID] = units is [] ? [0, 2000] : units };
