@@ -42,12 +42,12 @@ public sealed partial class QuestMenu
                         new Label
                         {
                             Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                            Position = new Vector2(Rim, 150 - Height),
+                            Position = new Vector2(Rim, 152 - Height),
                         },
                         (scrollCountText = new Label
                         {
                             Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
-                            Position = new Vector2(Rim, 130 - Height),
+                            Position = new Vector2(Rim, 127 - Height),
                         }),
                         (unlock = new TealButton
                         {
