@@ -41,6 +41,13 @@ public sealed partial class Player
             (Account.questComplete ??= [])[$"{area}"] = [2 * cleared, .. Enumerable.Repeat(3, cleared)];
         }
         GatherLegions();
+        Goods[] parcels =
+        [
+            Goods.Gold(12_000), Goods.Gem(30), Goods.Unit(Units[1].id), Goods.Weapon(tables.Weapons.Rows.Last().id), Goods.Skill(1, 3),
+            Goods.Item(tables.Constant(ConstDesignTable.ConstID.CorpsCostItemID), 10), Goods.Karma(250),
+        ];
+        foreach (Goods goods in parcels)
+            SendGift(goods, "Gift_From_Door", "Gift_Completion");
         Account.eventQueue?.Clear();
     }
 
