@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>A row of StaticData/UnitPromotion.txt: the price of promoting a kind of unit to a better one.</summary>
 public sealed class UnitPromotionObject
 {
-    /// <summary>The items that the entries of <see cref="breakThrough"/> stand for.</summary>
+    /// <summary>The inks, a plain one and one for each element, for which the entries of <see cref="breakThrough"/> stand.</summary>
     public static readonly int[] BreakThroughItems = [17, 3, 4, 5, 6, 7, 8];
 
     /// <summary>The kind before the promotion.</summary>

@@ -6,8 +6,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>Upgrades a skill with ink: the player chooses a level or amounts of ink, and sees the result beforehand.</summary>
 public sealed partial class SkillUpgradePage : CloseUpPage
 {
-    /// <summary>The ids of the inks: a plain one, and one for each element.</summary>
-    private static readonly int[] Inks = [17, 3, 4, 5, 6, 7, 8];
+    private static int[] Inks => UnitPromotionObject.BreakThroughItems;
 
     /// <summary>The skills that the arrows lead to.</summary>
     private IReadOnlyList<int> skillList = [];

@@ -30,7 +30,7 @@ public static class GrainSheet
         return canvas;
     }
 
-    /// <summary>Flagstones of different sizes, four courses to a cell.</summary>
+    /// <summary>Flagstones of different sizes, three courses to a cell.</summary>
     private static Canvas Stone()
     {
         Canvas canvas = Blank(0.16f);
