@@ -83,8 +83,10 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>The members who have reported the end of the battle.</summary>
     private readonly HashSet<string> finished = [];
 
-    /// <summary>The members who have paid for the battle and not reported its end.</summary>
-    private readonly HashSet<string> awaited = [];
+    /// <summary>
+    /// The members who have paid for the battle, and may report its end. Accounts on a full disk don't keep a report: then it comes again.
+    /// </summary>
+    private readonly HashSet<string> paid = [];
 
     /// <summary>What the members have ordered in the battle, and how many orders each of them has given.</summary>
     private SharedOrders? orders;
@@ -211,7 +213,6 @@ public sealed class Room(RoomList list, RoomObject about)
         lock (turn)
         {
             finished.Add(account);
-            awaited.Remove(account);
             return about.sequence.TrueForAll(finished.Contains);
         }
     }
@@ -229,17 +230,17 @@ public sealed class Room(RoomList list, RoomObject about)
         lock (turn)
         {
             if (!isHere)
-                awaited.Remove(account);
+                paid.Remove(account);
             else if (about.start && about.sequence.Contains(account))
-                awaited.Add(account);
+                paid.Add(account);
         }
     }
 
-    /// <summary>What was ordered in the battle, to judge a member's report of its end; null if none is awaited.</summary>
+    /// <summary>What was ordered in the battle, to judge a member's report of its end; null if there is none to give.</summary>
     public SharedOrders? OrdersFor(string account)
     {
         lock (turn)
-            return awaited.Contains(account) ? orders?.Copy() : null;
+            return paid.Contains(account) ? orders?.Copy() : null;
     }
 
     /// <summary>Gives up members who might come back, and what was said for them.</summary>
@@ -251,7 +252,7 @@ public sealed class Room(RoomList list, RoomObject about)
             (forgotten, letters) = (forgotten + said.Count, 0);
             said.Clear();
             about.sequence.Clear();
-            return awaited.Count > 0 && list.Now - beats.Values.Max() < TimeToReport;
+            return paid.Except(finished).Any() && list.Now - beats.Values.Max() < TimeToReport;
         }
     }
 
@@ -313,7 +314,7 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            awaited.Remove(account);
+            paid.Remove(account);
             if (about.sequence.Contains(account))
                 SendAway(account);
             return about.sequence.Count > 0;

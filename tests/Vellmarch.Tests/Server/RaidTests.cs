@@ -232,6 +232,8 @@ public sealed class RaidTests : FoughtWorld
         RoomOf(first).Leave(player.UID, lines[player.UID]);
         Time.Moment += TimeSpan.FromMinutes(10);
         Server.Parts.Rooms.Open("another", Area, Raid, "");
+        // The disk was full, so that the accounts have kept nothing of the first report.
+        RoomOf(first).Finish(player.UID);
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
         Server.Parts.Rooms.Open("a third", Area, Raid, "");
         Assert.Null(Server.Parts.Rooms.Find(first.roomUID));

@@ -130,7 +130,7 @@ public sealed class LobbyPlace : Component
     }
 
     /// <summary>Places the figure of another player on a spot.</summary>
-    public static SceneObject? Stand(AvatarObject player, SceneObject spot) => 
+    public static SceneObject? Stand(AvatarObject player, SceneObject spot) =>
         Stand(UnitDataObject.FigureOf(player.gender), spot, 1, player);
 
     /// <summary>Places a unit on a spot; returns null when it has no model.</summary>
