@@ -8,8 +8,6 @@ public sealed class UserTreatyPanel : Panel
     private const string File = "StaticData/UserTreaty.txt";
     private const int Longest = 1000;
 
-    private static string treaty = "";
-
     private readonly PaperPanel sheet;
     private readonly Label UserTreatyContent;
     private readonly TickRow Checked;
@@ -64,8 +62,7 @@ public sealed class UserTreatyPanel : Panel
     {
         (Confirm, Cancel) = (confirm, cancel);
         ButtonSFX.Tip();
-        if (treaty == "")
-            treaty = FileManager.LoadText(File);
+        string treaty = FileManager.LoadText(File);
         UserTreatyContent.Text = treaty.Length > Longest ? treaty[..Longest] : treaty;
         Checked.IsOn = false;
         SetCheckBox();
