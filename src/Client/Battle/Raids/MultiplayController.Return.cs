@@ -44,6 +44,9 @@ public sealed partial class MultiplayController
             if (response.error == 0)
             {
                 (IsAway, heardAt, beatAt) = (false, clock(), float.NegativeInfinity);
+                // What was said on the way back may be lost, and the others would not know since when this player thinks.
+                if (decisionAt >= lostAt && tokenHolderUID == uid)
+                    TellCaughtUp();
                 continue;
             }
             IsCutOff = response.error == SocketUtil.NoMemberError || clock() - lostAt > LongestSearch;
