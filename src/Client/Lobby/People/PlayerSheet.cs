@@ -134,7 +134,12 @@ public sealed class PlayerSheet : PaperPanel
         ShownUnit? companion = ClientData.GetUnitData(figure.supportFriendUnit) is { } kind ? new ShownUnit(kind, null, player.UID, figure)
             : null;
         lent.Fill(companion);
-        string lending = player.Relation == Relation.Self ? "Social_lendsOwn" : "Social_lends";
+        string lending = player.Relation switch
+        {
+            Relation.Self => "Social_lendsOwn",
+            Relation.Friend => "Social_lends",
+            _ => "Social_lendsFriends",
+        };
         lends.Text = companion is null ? "" : Caption.Get(lending, companion.Name);
         lent.SetShown(isLending);
         lends.SetShown(isLending);
