@@ -80,5 +80,23 @@ public class NewsTests : PlayTest
         Assert.False(Player.Sees("skip"));
     }
 
+    [Fact]
+    public void How_a_raid_ended_without_the_player_is_told_at_home()
+    {
+        EnterLobby();
+        Player.WaitUntil("the first queue to end", static () => !BaseLobbyMode.isInEnterNow);
+        ((int area, int stage), QuestObject hill) = QuestGroupObject.GetCurrentRaidQuest().First();
+        string news = Json.Write(new RaidEnd { outcome = RaidEnd.Won, areaID = area, questID = stage });
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(Account).eventQueue = [Event(RaidEnd.News, news)]);
+        Player.Wait(150);
+        Player.Press("arena");
+        Player.Press("home");
+        Player.Find(Caption.Get("RaidEnd_won"));
+        Player.Find(Caption.Get(hill.name));
+        Player.Press("ok");
+        Player.Wait(2);
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<UserDataObject>(Account).eventQueue!));
+    }
+
     private static EventQueueObject Event(string type, string param) => new() { type = type, param = param };
 }

@@ -1,4 +1,5 @@
 using Vellmarch.Server.Stages;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Room = Vellmarch.Server.Rooms.Room;
 
@@ -41,10 +42,13 @@ public sealed class EndRaid : Command
     /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>
     internal static void Tell(Call call, Room room, string outcome)
     {
-        foreach (string player in (room.Battle?.Settings.playerData ?? []).Select(static one => one.UID).OfType<string>())
+        if (room.Battle?.Settings is not { } battle)
+            return;
+        string news = Json.Write(new RaidEnd { outcome = outcome, areaID = battle.areaID, questID = battle.stageID });
+        foreach (string player in battle.playerData.Select(static one => one.UID).OfType<string>())
         {
             if (room.Absent.Remove(player))
-                call.FindPlayer(player)?.Announce(RaidEnd.News, outcome);
+                call.FindPlayer(player)?.Announce(RaidEnd.News, news);
             else if (!room.HasFinished(player) && call.Work.Find<OpenStage>(player) is { } open && open.roomUID == room.Id)
                 open.raidEnd = open.raidEnd == "" ? outcome : open.raidEnd;
         }

@@ -83,4 +83,9 @@ public sealed class RaidEnd
 
     /// <summary>The lamp oil that the player has back.</summary>
     public int oil { get; set; }
+
+    /// <summary>The raid, when the lobby tells of it later: its area and its stage.</summary>
+    public int areaID { get; set; } = -1;
+
+    public int questID { get; set; } = -1;
 }

@@ -364,7 +364,8 @@ public sealed class RaidTests : FoughtWorld
         battle.Do(StageCommand.BakeLeaveCommand(battle.Settings.playerData.FindIndex(one => one.UID == guest.UID), 1));
         FightTogether(room, battle, [host]);
         Assert.Equal("{}", await Report(host, stage, battle.stageCommands));
-        Assert.Contains((await Account(guest)).eventQueue!, static entry => entry is { type: RaidEnd.News, param: RaidEnd.Won });
+        RaidEnd news = Json.Read<RaidEnd>((await Account(guest)).eventQueue!.Single(static entry => entry.type == RaidEnd.News).param!)!;
+        Assert.Equal((RaidEnd.Won, Area, Raid), (news.outcome, news.areaID, news.questID));
 
         string? oil = (await Account(guest)).AP;
         RoomObject second = await Open(guest);

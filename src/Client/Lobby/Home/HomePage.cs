@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
@@ -43,10 +44,18 @@ public sealed partial class HomePage : UIFramePage
         // Events begin and end during play.
         StartRoutine(nameof(Activities), Activities.Update());
         if (AccountRefresh.IfOld() is { } refresh)
-            StartRoutine(nameof(AccountRefresh), refresh);
+            StartRoutine(nameof(AccountRefresh), LookForNews(refresh));
         // The files of other pages are no longer needed.
         FileManager.PurgeLobbyBundles();
         base.OnOpen(param);
+    }
+
+    /// <summary>Refreshes the account, and tells what has happened meanwhile, such as the end of a raid that others fought on.</summary>
+    private IEnumerator LookForNews(IEnumerator refresh)
+    {
+        yield return refresh;
+        if (this.IsShown())
+            BaseLobbyMode.instance?.StartRoutine(ServerEvents.Show());
     }
 
     public override void OnClose()

@@ -153,7 +153,7 @@ public static class ServerEvents
             yield return ShowCompletion(next.param ?? "");
         else if (next.type == RaidEnd.News)
         {
-            Message.Tell(Caption.Get("Raid_title"), RaidStage.WordsFor(new RaidEnd { outcome = next.param ?? "" }));
+            RaidStage.TellNews(next.param ?? "");
             yield return UntilMessagesAreRead();
         }
         else if (next.type == "newLib")

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Raids;
@@ -47,6 +48,14 @@ public sealed class RaidStage(string roomUID) : StageKind
         ActionPoints.Add(end.oil);
         if (end.outcome != "")
             Message.Tell(Caption.Get("Raid_title"), WordsFor(end));
+    }
+
+    /// <summary>Tells a player at home how the others have fought on, and on which hill.</summary>
+    public static void TellNews(string news)
+    {
+        RaidEnd end = Json.TryRead(news, out RaidEnd? told) ? told : new RaidEnd { outcome = news };
+        string? hill = QuestObject.GetQuestObject(end.questID, end.areaID)?.name;
+        Message.Tell(Caption.GetOr(hill, Caption.Get("Raid_title")), WordsFor(end));
     }
 
     /// <summary>What the player reads about the end of a raid that they were not there for.</summary>
