@@ -22,7 +22,7 @@ public sealed class PvPStanding
     /// <summary>The most friends among the opponents, and how many are looked at for them: everybody waits meanwhile.</summary>
     private const int MostFriends = 5, MostAsked = 10;
 
-    /// <summary>The levels of the defending team.</summary>
+    /// <summary>The strength of the defending team.</summary>
     public int totalLevel;
 
     public int score;
@@ -162,9 +162,10 @@ public sealed class PvPStanding
             standing.totalLevel = DefenceLevel(player);
     }
 
-    /// <summary>The levels of the team that defends a player.</summary>
-    public static int DefenceLevel(Player player) =>
-        LevelOf(player, player.Account.GetArenaDefendTeamList(UserDataObject.Selected));
+    /// <summary>The strength of the team that defends a player.</summary>
+    public static int DefenceLevel(Player player) => TeamStrength.Of(
+        (player.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? []).Select(player.Unit).OfType<UnitObject>()
+            .Select(player.LevelOf));
 
     /// <summary>New opponents whose defence is about as strong as the player's best units.</summary>
     private List<Player> Near(Call call, ArenaData season, int count)
@@ -191,12 +192,10 @@ public sealed class PvPStanding
     }
 
     /// <summary>
-    /// The levels of the player's best units. The teams would not do, since players could form weak ones while the opponents are found.
+    /// The strength of the player's best units. The teams would not do, since players could form weak ones while the opponents are found.
     /// </summary>
-    private static int StrengthOf(Player player) => player.Units.Select(player.LevelOf).OrderDescending().Take(Player.Places).Sum();
-
-    private static int LevelOf(Player player, List<int>? team) =>
-        (team ?? []).Sum(id => player.Unit(id) is { } unit ? player.LevelOf(unit) : 0);
+    private static int StrengthOf(Player player) =>
+        TeamStrength.Of(player.Units.Select(player.LevelOf).OrderDescending().Take(Player.Places));
 
     /// <summary>Whether the player may fight an opponent on this stage today.</summary>
     public bool Offers(string uid, int area, int stage) =>

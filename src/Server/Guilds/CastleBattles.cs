@@ -116,12 +116,11 @@ public sealed class CastleMode : BattleMode
             return ArenaField.LayOut(call, other, CastleSoldier.Area, soldier.stage, front, team.behind);
         }
         QuestObject field = Json.Copy(call.Tables.Stage(CastleSoldier.Area, soldier.stage)!);
-        double[] levels =
+        field.levels =
         [
-            .. (CastleCommand.TeamOf(call.Player, soldier.team) ?? []).Select(call.Player.Unit).OfType<UnitObject>()
-                .Select(unit => (double)call.Player.LevelOf(unit)),
+            TeamStrength.LevelOf((CastleCommand.TeamOf(call.Player, soldier.team) ?? []).Select(call.Player.Unit).OfType<UnitObject>()
+                .Select(call.Player.LevelOf)),
         ];
-        field.levels = [(int)levels.DefaultIfEmpty(1).Average()];
         return field;
     }
 }

@@ -154,12 +154,26 @@ public sealed class ArenaTests : FoughtWorld
         });
         await Defend("0");
         await Look(player);
-        Assert.Equal(1, Standing(player.UID).totalLevel);
+        Assert.Equal(2, Standing(player.UID).totalLevel);
         await Defend($"0, {Latch}, {Shingle}");
         Assert.Equal(3, Standing(player.UID).totalLevel);
         Change(player, Grow);
         await Account(player);
         Assert.InRange(Standing(player.UID).totalLevel, 30, int.MaxValue);
+    }
+
+    [Fact]
+    public async Task A_single_strong_unit_is_no_opponent_for_beginners_whoever_stands_beside_it()
+    {
+        const int Beginners = 80;
+        using TestClient player = await Player(static account => account.GetUnitObjByID(Latch)!.exp = 200_000);
+        await player.Ask(new Requests.CommitArenaTeamData
+        {
+            updateType = "arenaPVPDefendTeam", pvpDefendTeam = $$"""{"t0": [{{Latch}}, 0, {{Shingle}}]}""",
+        });
+        List<ArenaPvPData> rivals = (await Look(player)).arenaList!;
+        Assert.InRange(Standing(player.UID).totalLevel, Beginners, int.MaxValue);
+        Assert.True(rivals.Average(rival => Standing(rival.UID).totalLevel) > Beginners);
     }
 
     [Fact]

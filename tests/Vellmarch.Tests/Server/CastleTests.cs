@@ -1,5 +1,6 @@
 using System.Text;
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
@@ -170,6 +171,21 @@ public sealed class CastleTests : FoughtWorld
             account.playLogs!.Find(static log => log.key == CastleSoldier.Victories)!.counter += CastlePay.PaidVictories - 1);
         StageCache last = await Win();
         Assert.Equal((0, 0), (last.gold, last.exp));
+    }
+
+    [Fact]
+    public async Task Guards_are_a_match_for_a_single_strong_unit_whoever_stands_beside_it()
+    {
+        using TestClient player = await Founder("One Tall One");
+        Change(player, static account => account.units!.ForEach(static unit => unit.exp = unit.id == Latch ? 200_000 : 0));
+        Server.Parts.Database.Do(work =>
+        {
+            CastleSoldier soldier = work.Get<CastleSoldier>(player.UID);
+            return (soldier.team, soldier.stage) = ("gt0", CastleSoldier.AtTheGate);
+        });
+        List<UnitSaveData> units = Packed.Read<StageSettingData>((await Begin(player, CastleSoldier.AtTheGate)).setup!).units;
+        Assert.All(
+            units.Where(static unit => unit.team == (int)GameState.Turn.Enemy), static guard => Assert.InRange(guard.Lv, 20, int.MaxValue));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class ArenaPvPObject : Slip
         });
     }
 
-    /// <param name="ownLevel">The average level of the player's attacking team.</param>
+    /// <param name="ownLevel">The level that stands for the player's attacking team.</param>
     public void Setup(Opponent one, bool isChosen, int ownLevel)
     {
         (Name, IsChosen) = ("opponent " + one.Player.Name, isChosen);

@@ -1,19 +1,20 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Arena;
 
 /// <summary>A player whom the arena offers as an opponent.</summary>
 /// <param name="Field">The stage of the round.</param>
 /// <param name="Guards">The units of the defending team, the leader first.</param>
-/// <param name="Level">The average level of the guards.</param>
+/// <param name="Level">The level that stands for the guards.</param>
 public sealed record Opponent(ArenaPvPData Field, PlayerInfo Player, IReadOnlyList<UnitObject> Guards, int Level, int Score, int Wins)
 {
     /// <summary>Today's opponents. Those whose data the server has not sent are left out.</summary>
     public static IEnumerable<Opponent> Offered => ClientData.Arena.arenaList.Select(Describe).OfType<Opponent>();
 
-    /// <summary>The average level of the player's attacking team.</summary>
-    public static int OwnLevel => (int)TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front
-        .Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1).DefaultIfEmpty(1).Average();
+    /// <summary>The level that stands for the player's attacking team.</summary>
+    public static int OwnLevel => TeamStrength.LevelOf(TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front
+        .Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1));
 
     private static Opponent? Describe(ArenaPvPData offer)
     {
@@ -25,6 +26,7 @@ public sealed record Opponent(ArenaPvPData Field, PlayerInfo Player, IReadOnlyLi
             return null;
         return new Opponent(
             offer, new PlayerInfo(figure, guards[0], OtherPlayers.RelationTo(offer.UID)), guards,
-            (int)guards.Average(static guard => guard.GetLv()), account?.myArenaData?.myScore ?? 0, account?.myArenaData?.myWinCount ?? 0);
+            TeamStrength.LevelOf(guards.Select(static guard => guard.GetLv())), account?.myArenaData?.myScore ?? 0,
+            account?.myArenaData?.myWinCount ?? 0);
     }
 }
