@@ -49,6 +49,8 @@ public sealed class SnsPage : TabPage
     {
         base.OnOpen(param);
         StartRoutine(nameof(CountRequests), CountRequests());
+        // A friend may just have written.
+        StartRoutine("account", AccountRefresh.ForFriends());
     }
 
     public void ShowRequests(int count) => Row.SetNews(RequestsTab, count);
