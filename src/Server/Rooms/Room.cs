@@ -342,7 +342,7 @@ public sealed class Room(RoomList list, RoomObject about)
         {
             if (Unpack(parameters) is not { } message)
                 return false;
-            string word = message.GetValueOrDefault(RoomWords.Kind, "");
+            string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
             if (!lines.ContainsKey(account) || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
             if (word == RoomWords.Beat && !IsDue(account))

@@ -6,6 +6,9 @@ public sealed class DailyCopies : IDisposable
     /// <summary>The folder of the copies, beside the accounts.</summary>
     public const string Folder = "copies";
 
+    /// <summary>The end of a copy's name until it is whole.</summary>
+    private const string Unfinished = ".part";
+
     private const int MostCopies = 7;
 
     /// <summary>How many times as large as the new copy an old one must be to be kept: the accounts were probably lost since.</summary>
@@ -46,8 +49,10 @@ public sealed class DailyCopies : IDisposable
             File.Copy(keys, Path.Combine(copies, ServerKeys.FileName), overwrite: true);
         if (File.Exists(path))
             return;
-        string unfinished = path + ".part";
-        File.Delete(unfinished);
+        // Copies are cut off when the server ends.
+        foreach (string cut in Directory.GetFiles(copies, "*" + Unfinished))
+            File.Delete(cut);
+        string unfinished = path + Unfinished;
         database.CopyTo(unfinished, stop.Token);
         File.Move(unfinished, path);
         long size = new FileInfo(path).Length;

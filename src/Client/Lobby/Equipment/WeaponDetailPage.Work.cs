@@ -56,7 +56,8 @@ public sealed partial class WeaponDetailPage
     {
         if (cast.Count > 0)
             return;
-        enchantId = slot;
+        // Charms are cast in order: an empty place further on means the first one.
+        enchantId = Math.Min(slot, thing?.Weapon?.enchant?.Count ?? 0);
         ShowView(tabs.Current);
     }
 
