@@ -239,10 +239,10 @@ public sealed class SupplySlip : Slip
         Tick.Position = new Vector2(Box.Left + 32, y);
         icon.Position = new Vector2(Box.Left + 80, y);
         title.Position = new Vector2(Box.Left + 118, y);
-        title.Width = Math.Max(1, Width - 380);
-        have.Position = new Vector2(Box.Right - 200, y);
-        arrow.Position = new Vector2(Box.Right - 180, y);
-        then.Position = new Vector2(Box.Right - 160, y);
+        title.Width = Math.Max(1, Width - 392);
+        have.Position = new Vector2(Box.Right - 212, y);
+        arrow.Position = new Vector2(Box.Right - 192, y);
+        then.Position = new Vector2(Box.Right - 172, y);
         price.Position = new Vector2(Box.Right - 112, y);
     }
 }
