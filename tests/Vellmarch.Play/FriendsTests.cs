@@ -1,8 +1,13 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
+using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Server;
+using CreateAvatar = Vellmarch.Shared.Requests.CreateAvatar;
+using PostComment = Vellmarch.Shared.Requests.PostComment;
 
 namespace Vellmarch.Tests.Play;
 
@@ -151,6 +156,39 @@ public class FriendsTests : PlayTest
         Player.Find("Nobody is waiting at the gate.");
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Words_of_a_friend_leave_no_mark_once_they_are_read(bool isChatOpen)
+    {
+        using TestClient friend = await new TestClient(Server.Address, Server.Keys).Join();
+        await friend.Ask(new CreateAvatar
+        {
+            name = "Wren", faceID = 3, hairID = 3, hairColorID = 1, skinColorID = 1, eyesColorID = 1, gender = 0,
+        });
+        EnterLobby();
+        string player = ClientData.instance.userData!.UID!;
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(friend.UID).friends = [player]);
+        Give(account => account.friends = [friend.UID]);
+        OpenFolk("friends");
+        Player.Press($"player {friend.UID}");
+        Player.Press("meet");
+        Player.Find("Quiet in here. You could change that.");
+        if (!isChatOpen)
+            Player.Press("back");
+        Player.Wait(1);
+        TimeSpan patience = Player.Patience;
+        Player.Patience = TimeSpan.FromMilliseconds(5);
+        Transfer.Route(new SlowAccounts());
+        await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = player });
+        if (!isChatOpen)
+            Player.Press("friends");
+        Player.Find("The soup is ready.");
+        Player.Patience = patience;
+        Player.Wait(1);
+        Assert.Equal((1, 0), (ClientFlag.Get("newPost"), PrivateWords.Count));
+    }
+
     [Fact]
     public void Friends_are_listed_by_the_hundred_and_by_their_level()
     {
@@ -195,6 +233,18 @@ public class FriendsTests : PlayTest
         Player.Find("Only friends can talk in private.");
         Player.Find("Room 1");
         Assert.Equal("", Player.Find("something").Object.Get<TextInput>()!.Value);
+    }
+
+    /// <summary>A line on which accounts, which are long, arrive after the short answers to later requests.</summary>
+    private sealed class SlowAccounts() : DelegatingHandler(new SocketsHttpHandler())
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            HttpResponseMessage reply = await base.SendAsync(request, stop);
+            if (request.RequestUri!.AbsolutePath == "/GetUserData")
+                await Task.Delay(500, stop);
+            return reply;
+        }
     }
 
     private void GoToRoom(string number)

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -15,6 +16,9 @@ public static class RoomTalk
     public const int Private = -1;
 
     private const string NewPost = "newPost";
+
+    /// <summary>Whether somebody has written since the player last read a chat.</summary>
+    public static bool HasNews => ClientFlag.Get(NewPost) == 0;
 
     private static UserDataObject? Own => ClientData.instance.userData;
 

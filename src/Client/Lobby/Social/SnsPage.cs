@@ -49,20 +49,30 @@ public sealed class SnsPage : TabPage
     {
         base.OnOpen(param);
         StartRoutine(nameof(CountRequests), CountRequests());
-        // A friend may just have written.
-        StartRoutine("account", AccountRefresh.ForFriends());
+        StartRoutine("account", LookForWords());
     }
 
     public void ShowRequests(int count) => Row.SetNews(RequestsTab, count);
 
-    /// <summary>Shows what others have said or changed.</summary>
+    /// <summary>A friend may just have written. The open chat is read again then, which takes the mark of its words away.</summary>
+    private IEnumerator LookForWords()
+    {
+        yield return AccountRefresh.ForFriends();
+        if (RoomTalk.HasNews)
+            (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
+    }
+
+    /// <summary>
+    /// Shows what others have said or changed. The account comes first: it still marks words as new that are read while it is on its way.
+    /// </summary>
     private IEnumerator Hear(string word)
     {
+        if (word == Listen.Account)
+            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
         if (word != Listen.Guild)
             (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
         if (word != Listen.Account)
             yield break;
-        yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
         if (Row.ActiveTab is ManageFriendsPage list)
             list.Reload(isQuiet: true);
         yield return CountRequests();
