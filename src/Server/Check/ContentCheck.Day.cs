@@ -1,4 +1,3 @@
-using Microsoft.Extensions.Logging.Abstractions;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Avatars;
 using Vellmarch.Server.Gateway;
@@ -20,17 +19,8 @@ public sealed partial class ContentCheck
 {
     private void LiveADay()
     {
-        string home = Directory.CreateTempSubdirectory("day").FullName;
-        try
-        {
-            ServerOptions options = new() { DataFolder = home, ContentFolder = folder, AssetsFolder = "", BelievesVictories = true };
-            using ServerParts server = new(options, NullLogger.Instance);
-            new Day(this, server).Live();
-        }
-        finally
-        {
-            Directory.Delete(home, recursive: true);
-        }
+        using TrialServer server = new(new() { DataFolder = "", ContentFolder = folder, AssetsFolder = "", BelievesVictories = true });
+        new Day(this, server.Parts).Live();
     }
 
     private sealed class Day(ContentCheck check, ServerParts server)

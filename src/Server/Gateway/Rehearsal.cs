@@ -14,8 +14,7 @@ namespace Vellmarch.Server.Gateway;
 /// </summary>
 public sealed class Rehearsal : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vellmarch");
-    private readonly ServerParts server;
+    private readonly TrialServer server;
     private readonly CommandRunner runner;
     private readonly Session session;
     private int commands;
@@ -23,17 +22,9 @@ public sealed class Rehearsal : IDisposable
     /// <param name="options">The options of the server that starts afterwards.</param>
     public Rehearsal(ServerOptions options)
     {
-        try
-        {
-            server = new ServerParts(options with { DataFolder = folder.FullName }, NullLogger.Instance);
-        }
-        catch
-        {
-            folder.Delete(recursive: true);
-            throw;
-        }
-        runner = new CommandRunner(server, NullLogger.Instance);
-        session = server.Sessions.Open();
+        server = new TrialServer(options);
+        runner = new CommandRunner(server.Parts, NullLogger.Instance);
+        session = server.Parts.Sessions.Open();
     }
 
     /// <summary>Holds a rehearsal, or none where temporary files have no room: the server can start all the same.</summary>
@@ -81,11 +72,7 @@ public sealed class Rehearsal : IDisposable
         return null;
     }
 
-    public void Dispose()
-    {
-        server.Dispose();
-        folder.Delete(recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     private Task<Outcome> Send(Request request)
     {

@@ -70,7 +70,7 @@ public sealed class CastleMode : BattleMode
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         CastleWar.Company team = CastleWar.Company.Of(call.Player, soldier.team);
-        int[] party = CheckParty(call, [.. team.front.Where(static unit => unit >= 0)]);
+        int[] party = CheckParty(call, [.. team.Units()]);
         (open.team, open.opponentUID) = ([.. party], soldier.opponent);
         // The team may have changed since the order.
         Refusal.Unless(soldier.RestOf(call, soldier.team, open.team) == 0, "GVGTeamCoolDown");
@@ -95,7 +95,7 @@ public sealed class CastleMode : BattleMode
         (soldier.hasBegun, soldier.result) = (true, null);
         soldier.battles++;
         // Others may have taken the places of those who set out, and whom the enemy meets.
-        soldier.Tire(call, soldier.team, [.. open.team, .. (soldier.company?.front ?? []).Where(static unit => unit >= 0)]);
+        soldier.Tire(call, soldier.team, [.. open.team, .. soldier.company?.Units() ?? []]);
     }
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)

@@ -84,6 +84,9 @@ public sealed class CastleWar
         public static Company Of(Player player, string team) => new(
             [.. CastleCommand.TeamOf(player, team) ?? []],
             [.. player.Account.knightGVGSubTeam?.GetValueOrDefault(TeamStore.GuildWar.SupportKeyOf(team)) ?? []]);
+
+        /// <summary>Its units without the empty places.</summary>
+        public IEnumerable<int> Units() => front.Where(static unit => unit >= 0);
     }
 
     /// <summary>A line of the report.</summary>
@@ -330,7 +333,7 @@ public sealed class CastleSoldier
     public void Return(Call call)
     {
         if (state == ArenaPlayerState.Facing && !hasBegun)
-            Rest(call, team, (company?.front ?? []).Where(static unit => unit >= 0));
+            Rest(call, team, company?.Units() ?? []);
         (state, stage, hasBegun) = (ArenaPlayerState.None, 0, false);
     }
 
