@@ -30,6 +30,7 @@ public static class BattleShots
             stage.Input.Stop();
             foreach (UnitFigure foe in stage.Figures.Where(static figure => figure.Unit.IsFoe))
                 foe.IsVisible = false;
+            stage.Hud.Tell("");
             stage.StartRoutine(VictoryScene.Play(stage));
         }, 2);
         Add("hud-defeat", static stage => stage.Ending.AskForAnotherTry(), 2);
