@@ -13,10 +13,14 @@ public partial class StageBattle
 
     public bool HasWon { get; private set; }
 
-    /// <summary>
-    /// How many of the player's own units have fallen, including earlier waves. A retry only resets the count of the wave that was lost.
-    /// </summary>
+    /// <summary>How many of the player's own units have fallen, in earlier waves and tries as well.</summary>
     public int numNonEnemyDeath { get; set; }
+
+    /// <summary>How often the battle was lost and tried again.</summary>
+    public int Retries => stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
+
+    /// <summary>The turns of all tries together. For whatever lasts some turns, a lost one and the first after it are the same.</summary>
+    public int TurnsInAll => gameState.Now + Retries;
 
     public int OpenedChest { get; private set; }
 
@@ -26,7 +30,7 @@ public partial class StageBattle
         int player = uid is null ? 0 : Settings.playerData.FindIndex(one => one.UID == uid);
         return new BattleReport
         {
-            won = HasWon, turnCount = gameState.TurnCount, hpList = GetAllRemainedHPList(),
+            won = HasWon, turnCount = TurnsInAll, hpList = GetAllRemainedHPList(),
             skillLog = Copy(skillStocks.ElementAtOrDefault(player) ?? []), itemLog = Copy(itemStocks.ElementAtOrDefault(player) ?? []),
             openedCount = OpenedChest, numNonEnemyDeath = numNonEnemyDeath, settings = Settings, stageCommands = [.. stageCommands],
         };
@@ -81,7 +85,6 @@ public partial class StageBattle
         if (AliveTactics.isSinging)
             AliveTactics.StopSinging();
         ClearSpots();
-        numNonEnemyDeath = Settings.fallenBefore;
         PSkillActive();
         Rules.HandleDebutPassive();
     }

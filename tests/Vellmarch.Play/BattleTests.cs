@@ -230,6 +230,41 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Weather_that_comes_after_its_try_was_lost_is_left_out_of_the_next_one()
+    {
+        EnterLobby(static account => account.gem = 10);
+        LateWeather line = new() { IsLate = true };
+        Transfer.Route(line);
+        Player.Patience = TimeSpan.FromMilliseconds(10);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 6000, 1)));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        // The foes walk straight to the cells that the player has to guard.
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.Press("try again");
+        Player.WaitUntil("another try", static () => Input.IsListening);
+        line.IsLate = false;
+        Player.Wait(2);
+        SceneController.ins!.IsAuto = true;
+        Player.WaitUntil("an order", static () => Battle.stageCommands[^1].type != StageCommand.CommandType.Retry);
+        Assert.DoesNotContain(Battle.stageCommands, static order => order.type == StageCommand.CommandType.ServerEffects);
+    }
+
+    /// <summary>Holds back the answers to questions for the weather.</summary>
+    private sealed class LateWeather() : DelegatingHandler(new SocketsHttpHandler())
+    {
+        public volatile bool IsLate;
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            HttpResponseMessage reply = await base.SendAsync(request, stop);
+            while (IsLate && request.RequestUri!.AbsolutePath == "/CommitMidBattle")
+                await Task.Delay(5, stop);
+            return reply;
+        }
+    }
+
+    [Fact]
     public void Whoever_gives_up_is_back_at_the_inn_without_a_battle_to_go_on_with()
     {
         EnterBattle();

@@ -264,6 +264,38 @@ public sealed class VictoryTests : PlayTest
         int ReadOil() => (int)float.Parse(Stored.AP!, CultureInfo.InvariantCulture);
     }
 
+    [Fact]
+    public void What_won_waves_have_hidden_comes_home_though_the_line_was_cut_when_the_player_gave_up()
+    {
+        EnterWithHeroes();
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
+        Player.WaitUntil("the first wave", static () => SceneController.ins?.Visit.Stage == 4);
+        SceneController first = SceneController.ins!;
+        LetWin(() => SceneController.ins != first);
+        Player.WaitUntil("the second wave", static () => SceneController.ins?.Visit.Stage == 5);
+        DropItem hidden = Assert.Single(Stored.stageCache!.gainedInvisibleReward!);
+        int before = Held();
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.NotSent)
+        {
+            Spoils = _ =>
+            {
+                line.Spoilt.Clear();
+                return true;
+            },
+        };
+        Transfer.Route(line);
+        SceneController.ins!.Ending.Retreat();
+        Player.Find("no");
+        Transfer.Route(new SocketsHttpHandler());
+        Player.Press("yes");
+        Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
+        Player.Find("Found on the way");
+        Assert.Equal(before + hidden.amount, Held());
+
+        int Held() => Stored.items!.Find(item => item.id == hidden.value)?.num ?? 0;
+    }
+
     /// <summary>Gives some orders, closes the game, and returns to the same battle.</summary>
     private void CloseGameInBattle()
     {

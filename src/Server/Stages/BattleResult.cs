@@ -176,20 +176,19 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
 
+        Victory victory = Seen is { } end ? new(end.TurnsInAll, end.numNonEnemyDeath, end.OpenedChest)
+            : new(asked.turnCount, asked.numNonEnemyDeath, asked.openedCount);
+        Spoils won = Spoils.Of(stage, row, victory, party.ConvertAll(player.LevelOf), call.Own<OpenStage>().lowersLevels);
         player.Give(Goods.Gold(stage.gold));
         player.Give(stage.reward ?? []);
-        player.Give((stage.chest ?? []).Take(Math.Max(0, Seen?.OpenedChest ?? asked.openedCount)));
-        int levelLimit = row.levelBonusThres.At(stage.difficulty), turnLimit = row.turnBonusThres.At(stage.difficulty);
-        if (levelLimit > 0 && (call.Own<OpenStage>().lowersLevels || party.All(unit => player.LevelOf(unit) <= levelLimit)))
+        player.Give(won.Chests);
+        if (won.IsLow)
             player.Give(stage.levelBonus ?? []);
-        if (turnLimit > 0 && (Seen?.gameState.TurnCount ?? asked.turnCount) <= turnLimit)
+        if (won.IsFast)
             player.Give(stage.turnBonus ?? []);
 
-        if (isFinal && party.Count > 0)
-        {
-            int share = stage.exp * ((Seen?.numNonEnemyDeath ?? asked.numNonEnemyDeath) == 0 ? 2 : 1) / party.Count;
-            party.ForEach(unit => player.AddExperience(unit, share));
-        }
+        if (isFinal)
+            party.ForEach(unit => player.AddExperience(unit, won.Experience));
         // Weapons learn where their bearers do: a stage that was only held again costs almost nothing.
         if (stage.exp > 0)
             party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));

@@ -16,8 +16,9 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         Refusal.Unless(asked.count > 0 && stage.canMopUp && isCleared, "error_CannotMopUp");
         string key = QuestObject.QuickClearKey(asked.area, asked.quest);
         int limit = stage.mopUpLimit, done = player.CountPlays(key);
-        // A battle that is still open counts with its victory.
-        bool isOpen = player.Account.stageCache is { } open && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
+        // A battle that has begun counts with its victory.
+        bool isOpen = call.Own<OpenStage>().isPaid && player.Account.stageCache is { } open
+            && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey) + (isOpen ? 1 : 0));
         Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
         player.Take(Goods.Item(

@@ -125,8 +125,8 @@ public sealed partial class TitleMode
         {
             AccountNotes.PutAside(Account.seqID);
             AccountNotes.TakeOut(uid);
+            SavedBattle.Forget();
         }
-        SavedBattle.Forget();
         InitPrefab.Forget();
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, uid, "");
         ClientData.instance.TransferID = "";

@@ -183,6 +183,8 @@ public sealed partial class TitleMode
                 yield return GiveUp("FailedToConnectRetrying");
                 yield break;
             }
+            if (reply.IsGood)
+                SceneController.NoteLoot(save.Visit.WaveGains);
         }
         SavedBattle.Forget();
         yield return EnterLobby();

@@ -49,8 +49,7 @@ public static class BattleShots
             new(Goods.Gem(3), true), new(Goods.Item(0), true),
             new(Goods.Unit(2008), true),
         ],
-        Bonuses = [.. StageGoals.Of(QuestObject.GetQuestObject(3, 1)!).Where(static goal => goal.Kind == GoalKind.Bonus)
-            .Select(static (goal, i) => goal with { Met = i == 0 ? Met.No : Met.Yes }), BattleGains.Unscathed(true)],
+        Bonuses = [.. StageGoals.BonusesOf(QuestObject.GetQuestObject(3, 1)!, 0, new(IsLow: false, IsFast: true, IsUnhurt: true, 0, []))],
         Company =
         [
             new(UserDataObject.GetMainUnitID(ClientData.instance.userData!), 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f),

@@ -22,7 +22,7 @@ public sealed partial class UIBattleResult : Panel
     public UIBattleResult(BattleGains gains)
     {
         Build();
-        note.Text = Caption.Get(gains.IsUnhurt ? "Result_noteUnhurt" : "Result_note", gains.Stage, $"{gains.Turns}");
+        note.Text = gains.InShort();
         expCards = [.. gains.Company.Select(static lesson => new UIAddExpCard(lesson) { Name = $"unit {lesson.Unit}" })];
         company.Children.Add(expCards);
         LineUp(0, SheetWidth);

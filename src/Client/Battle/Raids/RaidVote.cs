@@ -58,7 +58,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
             yield break;
         isAnswered = shared.IsPaying = true;
         ButtonSFX.Ok();
-        int tries = shared.Battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
+        int tries = shared.Battle.Retries;
         Reply<ContinueRaidResult> reply = new();
         yield return Server.Do(new ContinueRaid { roomUID = roomUID, continueNum = tries + 1 }, reply);
         shared.IsPaying = false;

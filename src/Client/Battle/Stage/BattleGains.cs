@@ -6,12 +6,14 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The rewards of a victory, as the result page shows them.</summary>
 public sealed record BattleGains
 {
-    private const int HasFallen = 1, Unhurt = 2;
-
     /// <summary>The name of the stage.</summary>
     public string Stage { get; init; } = "";
 
+    /// <summary>The turn in which the last try was won.</summary>
     public int Turns { get; init; }
+
+    /// <summary>How often the battle was lost before.</summary>
+    public int Retries { get; init; }
 
     public int Gold { get; init; }
 
@@ -25,7 +27,7 @@ public sealed record BattleGains
 
     public IReadOnlyList<Lesson> Company { get; init; } = [];
 
-    /// <summary>Whether no unit has fallen, which doubles the experience.</summary>
+    /// <summary>Whether no unit has fallen in any try, which doubles the experience.</summary>
     public bool IsUnhurt { get; init; }
 
     /// <summary>The progress in the area; null for areas without rewards for it.</summary>
@@ -41,19 +43,27 @@ public sealed record BattleGains
     /// <param name="Promise">The next reward for progress in the area, in words.</param>
     public readonly record struct Share(float Before, float After, string Promise);
 
-    /// <summary>Adds the gold and the finds of earlier waves. Equal finds are counted together.</summary>
-    public BattleGains After(BattleGains? waves) => waves is null ? this : this with
+    /// <summary>The stage, and how it was won.</summary>
+    public string InShort() => Retries switch
     {
-        Gold = waves.Gold + Gold,
-        Finds =
-        [
-            .. waves.Finds.Concat(Finds).GroupBy(static find => (find.Goods.Kind, find.Goods.Id, find.IsSpecial)).Select(static alike =>
-                new Find(new Goods(alike.Key.Kind, alike.Key.Id, alike.Sum(static find => find.Goods.Amount)), alike.Key.IsSpecial)),
-        ],
+        0 => Caption.Get(IsUnhurt ? "Result_noteUnhurt" : "Result_note", Stage, $"{Turns}"),
+        1 => Caption.Get("Result_noteSecond", Stage),
+        _ => Caption.Get("Result_noteLater", Stage, $"{Retries + 1}"),
     };
+
+    /// <summary>Adds the gold and the finds of earlier waves.</summary>
+    public BattleGains After(BattleGains? waves) =>
+        waves is null ? this : this with { Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)) };
 
     /// <summary>The gold and the finds, which are kept until the last wave is won.</summary>
     public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds };
+
+    /// <summary>A victory without rewards.</summary>
+    public static BattleGains Of(StageBattle battle) => new()
+    {
+        Stage = battle.quest.Title, Turns = StageGoals.LastTurnOf(battle), Retries = battle.Retries,
+        IsUnhurt = battle.numNonEnemyDeath == 0,
+    };
 
     /// <summary>Works out the rewards. Must be called before the victory changes the account.</summary>
     /// <param name="lowersLevels">Whether the team has fought below its level.</param>
@@ -69,38 +79,39 @@ public sealed record BattleGains
         IEnumerable<DropItem> first = isFirst && waves[0].firstRewards?.ElementAtOrDefault(difficulty) is { } reward
             ? ClientData.GetRewardInfo(reward)?.content ?? []
             : [];
-        BattleReport report = battle.GetReport();
-        IEnumerable<DropItem> chests = (cache.chest ?? []).Take(report.openedCount);
-        int lowest = quest.levelBonusThres?.ElementAtOrDefault(difficulty) ?? 0;
-        bool isLow = lowersLevels || party.TrueForAll(unit => unit.GetLv() <= lowest);
-        bool isFast = report.turnCount <= quest.turnBonusThres?.ElementAtOrDefault(difficulty);
+        Spoils won = Spoils.Of(
+            cache, quest, new Victory(battle.TurnsInAll, battle.numNonEnemyDeath, battle.OpenedChest),
+            party.ConvertAll(static unit => unit.GetLv()), lowersLevels);
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
         IEnumerable<DropItem> more = !isChain ? []
             : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
-            : [.. lowest > 0 && isLow ? cache.levelBonus ?? [] : [], .. isFast ? cache.turnBonus ?? [] : []];
-        List<Find> finds = [.. (cache.reward ?? []).Select(static drop => new Find(drop.Goods, false)), .. chests.Concat(first).Concat(more)
-            .Select(static drop => new Find(drop.Goods, true))];
+            : [.. won.IsLow ? cache.levelBonus ?? [] : [], .. won.IsFast ? cache.turnBonus ?? [] : []];
+        List<Find> finds =
+        [
+            .. (cache.reward ?? []).Select(static drop => new Find(drop.Goods, false)),
+            .. won.Chests.Concat(first).Concat(more).Select(static drop => new Find(drop.Goods, true)),
+        ];
 
-        bool isUnhurt = report.numNonEnemyDeath == 0;
-        int share = cache.exp * (isUnhurt ? Unhurt : HasFallen) / Math.Max(1, party.Count);
-        return new BattleGains
+        return Of(battle) with
         {
-            Stage = quest.Title, Turns = StageGoals.LastTurnOf(battle), IsUnhurt = isUnhurt,
             // All gold is counted together, wherever it was found.
             Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.Amount),
-            Finds = [.. finds.Where(static find => !IsGold(find))],
+            Finds = Together(finds.Where(static find => !IsGold(find))),
             Known = [.. (account.units ?? []).Select(static unit => unit.id)],
-            // The bonus for low levels comes first, if there is one.
-            Bonuses = [.. StageGoals.Of(quest, difficulty).Where(static goal => goal.Kind == GoalKind.Bonus)
-                .Select((goal, i) => goal with { Met = (lowest > 0 && i == 0 ? isLow : isFast) ? Met.Yes : Met.No }), Unscathed(isUnhurt)],
-            Company = party.ConvertAll(unit => Learn(unit, share)),
+            Bonuses = [.. StageGoals.BonusesOf(quest, difficulty, won)],
+            Company = party.ConvertAll(unit => Learn(unit, won.Experience)),
             Area = ShareOf(account, cache, isFirst ? waves.Count : 0),
         };
     }
 
-    internal static Goal Unscathed(bool isUnhurt) =>
-        new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), isUnhurt ? Met.Yes : Met.No);
+    /// <summary>Counts equal finds together, without the nameless ones that former versions have saved after a wave.</summary>
+    private static IReadOnlyList<Find> Together(IEnumerable<Find> finds) =>
+    [
+        .. finds.Where(static find => find.Goods.Amount > 0).GroupBy(static find => (find.Goods.Kind, find.Goods.Id, find.IsSpecial))
+            .Select(static alike => new Find(
+                new Goods(alike.Key.Kind, alike.Key.Id, alike.Sum(static find => find.Goods.Amount)), alike.Key.IsSpecial)),
+    ];
 
     private static bool IsGold(Find find) => find.Goods.Kind == GoodsKind.Gold;
 

@@ -6,6 +6,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Stages in several waves: the units keep their state from wave to wave, and fallen ones are not revived.</summary>
 public sealed partial class SceneController
 {
+    /// <summary>Whether waves of the open stage are won already. What they have hidden away comes with the end of the battle.</summary>
+    internal static bool HasWonWaves => ClientData.instance.stageCache is { ContinuousNowNumber: > 1 };
+
     internal IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
         Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot(), PlaysItself = IsAuto };
@@ -17,18 +20,20 @@ public sealed partial class SceneController
         StageRoad.Enter(Visit);
     }
 
-    /// <summary>Keeps what the waves won so far have brought. The lobby tells it, since a defeat has no result page.</summary>
-    internal void NoteLoot()
+    /// <summary>
+    /// Keeps what the waves won so far have brought, for a battle that is given up. The lobby tells it, since a defeat has no result page.
+    /// </summary>
+    /// <param name="gains">The rewards of the waves before the one that is given up.</param>
+    internal static void NoteLoot(BattleGains? gains)
     {
-        if (Opened is not { ContinuousWaves.Count: > 0 } cache
-            || (Visit.WaveGains, cache.gainedInvisibleReward) is (null, not { Count: > 0 }))
+        if (!HasWonWaves || ClientData.instance.stageCache is not { } cache)
             return;
         List<Goods> loot =
         [
-            .. (Visit.WaveGains?.Finds ?? []).Select(static find => find.Goods),
+            .. (gains?.Finds ?? []).Select(static find => find.Goods),
             .. (cache.gainedInvisibleReward ?? []).Select(static drop => drop.Goods),
         ];
-        if (Visit.WaveGains is { Gold: > 0 and var gold })
+        if (gains is { Gold: > 0 and var gold })
             loot.Insert(0, Goods.Gold(gold));
         IEnumerable<string> finds = loot.GroupBy(static goods => goods.Name, static goods => goods.Amount)
             .Select(static alike => $"\n{alike.Key} x {Written(alike.Sum())}");

@@ -33,6 +33,13 @@ public sealed partial class SceneController
             weather = answer.startOfTurnEffect;
     }
 
+    /// <summary>Drops the effects that were asked for in a lost try: the next one begins with other turns.</summary>
+    private void ForgetWeather()
+    {
+        StopRoutine("weather");
+        weather = null;
+    }
+
     private void TakeWeather()
     {
         if (weather is not { } effects)

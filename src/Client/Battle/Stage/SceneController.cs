@@ -222,6 +222,7 @@ public sealed partial class SceneController : Component, IEffectStage
     /// <summary>Shows another try, from its first turn on.</summary>
     internal IEnumerator BeginAgain(IReadOnlyList<Happening> news)
     {
+        ForgetWeather();
         // Saved at once, since the player has paid and must not lose the new try by closing the game.
         Save();
         startTime = null;

@@ -98,9 +98,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         }
         stage.Clear(isClear: true);
         StageFailWindow window = new();
-        int begun = stage.Battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
         // A try that was paid for and never began is still there.
-        int price = stage.Opened?.paid.tries > begun ? 0 : Kind.PriceOfRetry;
+        int price = stage.Opened?.paid.tries > stage.Battle.Retries ? 0 : Kind.PriceOfRetry;
         window.Retry.Text = price > 0 ? Caption.Get("StageFailedRetryCost3", Caption.Get("Gem"), $"{price}")
             : Caption.Get("Battle_tryAgainNote");
         window.Retry.Price = price;
@@ -184,11 +183,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
     {
         if (stage.Opened is not { } cache)
         {
-            Kind.ShowResult(stage, new BattleGains
-            {
-                Stage = stage.Battle.quest.Title, Turns = StageGoals.LastTurnOf(stage.Battle),
-                IsUnhurt = stage.Battle.numNonEnemyDeath == 0,
-            });
+            Kind.ShowResult(stage, BattleGains.Of(stage.Battle));
             yield break;
         }
         // Read before the server changes the account, but shown only afterwards, so that closing the window loses no victory.
@@ -224,19 +219,18 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         // The enemy's turn may be skipped behind the curtain: open it first.
         yield return stage.ShowAgain();
         Verdict verdict = new();
-        if (Kind.CountsDefeats)
+        if (Kind.CountsDefeats || SceneController.HasWonWaves)
         {
             yield return TellUntilHeard(won: false, verdict);
             if (verdict.Problem != "")
                 yield break;
+            SceneController.NoteLoot(stage.Visit.WaveGains);
         }
         else
         {
             yield return Report(won: false, retry: false, verdict);
             if (verdict.Problem != "")
                 yield return Tell(verdict.Problem);
-            else
-                stage.NoteLoot();
         }
         Kind.AfterReport(stage);
     }

@@ -1,5 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
@@ -46,15 +48,26 @@ public static class StageGoals
                 ? Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))
                 : Caption.Get("TurnsOrTime_QC_Fail", Written(quest.MaxTurn), Written(quest.timeLimitSec / SecondsInMinute))));
         }
-        AddBonus(quest.levelBonusThres, quest.levelBonusRewardIDs, "LevelBonusCondition_QC");
-        AddBonus(quest.turnBonusThres, quest.turnBonusRewardIDs, "Turns_QC");
+        goals.AddRange(BonusesOf(quest, difficulty));
         return goals;
+    }
 
-        void AddBonus(int[]? limits, int[]? rewards, string caption)
-        {
-            if (limits?.ElementAtOrDefault(difficulty) is > 0 and var limit && difficulty < rewards?.Length)
-                goals.Add(new Goal(GoalKind.Bonus, Caption.Get(caption, Written(limit)), GainOf(rewards[difficulty])));
-        }
+    /// <param name="difficulty">From 0 on.</param>
+    /// <param name="won">After a victory: which of them were met.</param>
+    public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null)
+    {
+        if (quest.levelBonusThres.At(difficulty) is > 0 and var level && difficulty < quest.levelBonusRewardIDs?.Length)
+            yield return Bonus(Caption.Get("LevelBonusCondition_QC", Written(level)), GainOf(quest.levelBonusRewardIDs), won?.IsLow);
+        if (quest.turnBonusThres.At(difficulty) is > 0 and var turn && difficulty < quest.turnBonusRewardIDs?.Length)
+            yield return Bonus(Caption.Get("Turns_QC", Written(turn)), GainOf(quest.turnBonusRewardIDs), won?.IsFast);
+        if (quest.exps.At(difficulty) > 0)
+            yield return Bonus(Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), won?.IsUnhurt);
+
+        string GainOf(int[] rewards) => string.Join(", ", (ClientData.GetRewardInfo(rewards[difficulty])?.content ?? [])
+            .Select(static drop => drop.Goods.Amount > 1 ? $"{drop.Goods.Name} x{Written(drop.Goods.Amount)}" : drop.Goods.Name));
+
+        static Goal Bonus(string text, string gain, bool? isMet) =>
+            new(GoalKind.Bonus, text, gain, isMet switch { null => Met.Open, true => Met.Yes, false => Met.No });
     }
 
     /// <summary>The goals to reach, in one line.</summary>
@@ -102,8 +115,4 @@ public static class StageGoals
         QuestConditionType.WipeEnemyInTurns or QuestConditionType.SurviveTurns => Written(values.FirstOrDefault()),
         _ => "",
     };
-
-    private static string GainOf(int reward) => ClientData.GetRewardInfo(reward)?.content?.FirstOrDefault()?.Goods is { } gain
-        ? gain.Name + (gain.Amount > 1 ? $" x{Written(gain.Amount)}" : "")
-        : "";
 }

@@ -22,7 +22,7 @@ public static class StageReport
         } : new CommitBattleResult();
         (report.areaID, report.areaProgress, report.difficulty) = (visit.Area, visit.Stage, visit.Difficulty);
         (report.result, report.retry) = (won ? "true" : "false", retry ? "true" : "false");
-        report.tries = battle.stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
+        report.tries = battle.Retries;
         BattleReport told = battle.GetReport(ClientData.instance.userData?.UID);
         (report.turnCount, report.numNonEnemyDeath, report.openedCount, report.hpList) =
             (told.turnCount, told.numNonEnemyDeath, told.openedCount, told.hpList);

@@ -23,8 +23,9 @@ public sealed class RaidStage(string roomUID) : StageKind
 
     public override void ShowResult(SceneController stage, BattleGains gains)
     {
-        Goal points = new(GoalKind.Bonus, Caption.Get("Raid_brings"), $"+{stage.Opened?.raidPoint ?? 0}", Met.Yes);
-        base.ShowResult(stage, gains with { Bonuses = [points, .. gains.Bonuses] });
+        // After a break the stage is closed already, and nobody knows its points any more.
+        Goal[] points = stage.Opened is { } cache ? [new(GoalKind.Bonus, Caption.Get("Raid_brings"), $"+{cache.raidPoint}", Met.Yes)] : [];
+        base.ShowResult(stage, gains with { Bonuses = [.. points, .. gains.Bonuses] });
     }
 
     public override IEnumerator TellCutOff(SceneController stage)
