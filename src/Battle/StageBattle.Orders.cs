@@ -78,7 +78,7 @@ public partial class StageBattle
                 UseSkill(unit, FindSkill(unit, order)!, order.Cell);
                 break;
             case CommandType.Activated:
-                Stay(unit);
+                Stay(unit, order.endsTurn);
                 break;
             case CommandType.UnitChange:
                 SpendPlayerAction(unit);
@@ -119,12 +119,16 @@ public partial class StageBattle
         Tell(new Happening.Moved(unit.UniqueBattleFieldID, [.. way.Skip(1)]));
     }
 
-    /// <summary>Ends a unit's action where it stands. A singer that was pushed away has ended its song.</summary>
-    private void Stay(Unit unit)
+    /// <summary>Ends a unit's action where it stands, or all of them. A singer that was pushed away has ended its song.</summary>
+    private void Stay(Unit unit, bool endsTurn)
     {
         if (IsSinging(unit) && unit.gridPos != AliveTactics.UseUnitPoint)
             AliveTactics.StopSinging();
-        SpendPlayerAction(unit);
+        // Actions can be saved for the next turn, but a walk is one.
+        if (!endsTurn || unit.gridPos != unit.lastGridPos)
+            SpendPlayerAction(unit);
+        if (endsTurn)
+            unit.activeTimes = 1;
         unit.CheckPlaceBuff();
         unit.SpendAction();
         Rules.UpdateBuff();

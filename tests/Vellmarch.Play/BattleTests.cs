@@ -627,6 +627,31 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void The_end_of_a_turn_costs_no_action_but_a_walk_before_it_does()
+    {
+        EnterBattle();
+        GameState state = Battle.gameState;
+        state.SetPlayerActionData(remain: 5, restore: 3);
+        EndTurn();
+        Assert.Equal(8, state.playerActionRemain);
+
+        (Unit unit, Point start) = (Input.FocusedUnit!, Input.Standing);
+        Point goal = Stage.Field.Cells.First(cell => cell.ManhattanDistance(start) == 1 && Battle.CanWalk(unit, cell));
+        Input.CellClicked(goal);
+        Player.WaitUntil("the walk", () => Input.IsListening && Input.Standing == goal);
+        EndTurn();
+        Assert.Equal((10, goal), (state.playerActionRemain, unit.gridPos));
+
+        void EndTurn()
+        {
+            int turn = state.TurnCount;
+            Player.Press("end turn");
+            Player.Press("yes");
+            Player.WaitUntil("the next turn", () => state.TurnCount > turn && Input.IsListening);
+        }
+    }
+
+    [Fact]
     public void Nobody_stands_in_a_giant_and_it_can_be_struck_at_its_edge()
     {
         EnterLobby();

@@ -25,6 +25,10 @@ public sealed record StageCommand
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public bool isGift { get; init; }
 
+    /// <summary>Whether a unit rests because its player ends the turn. It gives up all its actions, and the stage counts none.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public bool endsTurn { get; init; }
+
     public int objUnitIdx { get; init; } = -1;
 
     public int objCellX { get; init; }

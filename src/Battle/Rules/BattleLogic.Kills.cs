@@ -54,7 +54,7 @@ public sealed partial class BattleLogic
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Buff, TypeEffect.Giving))
         {
-            if (!Occurs(effect) || target.HP > 0)
+            if (!Occurs(effect) || !IsFelled(target))
                 continue;
             if (effect.getParam is not { } changes)
                 return false;
@@ -63,7 +63,7 @@ public sealed partial class BattleLogic
         }
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(Faction.Player, TriggerTime.KillingBlow, PassiveSkill.Type.Property))
         {
-            if (!Occurs(effect) || target.HP > 0)
+            if (!Occurs(effect) || !IsFelled(target))
                 continue;
             if (unit.Skills.Count == 0)
                 return false;
@@ -77,10 +77,13 @@ public sealed partial class BattleLogic
     public bool CheckGodOfWar(Unit unit, Unit target)
     {
         if (unit.passiveSkills.getSpecialEffect(PassiveSkill.Special.GodOfWar) is not { } effect
-            || !Occurs(effect) || target.HP > 0 || !unit.CanTriggerGodOfWar() || unit.HP < 1)
+            || !Occurs(effect) || !IsFelled(target) || !unit.CanTriggerGodOfWar() || unit.HP < 1)
             return false;
 
         unit.TriggerGodOfWar();
         return ShowReaction(unit, hasFired: true, show: true);
     }
+
+    /// <summary>Whether somebody has fallen; a broken crate is no kill.</summary>
+    private static bool IsFelled(Unit target) => target is { HP: < 1, isProp: false };
 }

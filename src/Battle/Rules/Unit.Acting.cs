@@ -54,9 +54,14 @@ public sealed partial class Unit
     public void FinishAction()
     {
         if (godOfWarActivated && HP > 0)
+        {
             lastGridPos = gridPos;
+            Stage.UnitActed(this);
+        }
         else
+        {
             SpendAction();
+        }
         godOfWarActivated = false;
     }
 

@@ -1,7 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 using Whereabouts = Vellmarch.Battle.UnitSaveData.Whereabouts;
@@ -240,19 +239,5 @@ public sealed partial class StageSetUp
             {
                 UID = account.UID ?? "", avatarData = avatar, sympathy = [.. account.sympathy ?? []],
             });
-    }
-
-    private void ScatterChests()
-    {
-        Board board = new(quest);
-        Random random = Draws.For($"chests {party.randTableSeed}");
-        IEnumerable<Point> taken = settings.units.Where(static unit => unit.where == Whereabouts.Field).Select(static unit => unit.gridPos);
-        List<Point> free = board.Cells.Except(taken).ToList();
-        for (int i = 0; i < party.chests && free.Count > 0; i++)
-        {
-            int place = random.Next(free.Count);
-            settings.Chests.Add(free[place]);
-            free.RemoveAt(place);
-        }
     }
 }

@@ -74,6 +74,34 @@ public class RareRulesTests
     }
 
     [Fact]
+    public void Who_ends_the_turn_keeps_the_actions_of_all_who_have_done_nothing()
+    {
+        PassiveSkill quick = new()
+        {
+            id = 1, property = [Make.Special(PassiveSkill.Special.TimeBackTrack, static effect => effect.power = 2)],
+        };
+        Skirmish skirmish = new("ABC.....d .........", Make.Tables(skills: [Skirmish.Attack(Skirmish.Blow)], passives: [quick]));
+        skirmish.Kind('A').passiveSkill = quick.id;
+        (skirmish.Quest.playerAction, skirmish.Quest.actionRestorePerTurn) = (2, 1);
+        GameState state = skirmish.Battle.gameState;
+        int first = state.playerActionRemain;
+        EndTurn("ABC");
+        Assert.Equal((Turn.Enemy, first), (state.CurrentTurn, state.playerActionRemain));
+
+        // Only the one who walks acts.
+        skirmish.Pass();
+        skirmish.Walk('C', 3, 0);
+        EndTurn("ABC");
+        Assert.Equal((Turn.Enemy, first + 1 - 1), (state.CurrentTurn, state.playerActionRemain));
+
+        void EndTurn(string units)
+        {
+            foreach (char unit in units)
+                skirmish.Battle.Do(StageCommand.BakeActivatedCommand(skirmish[unit].initIdx, state.TurnCount) with { endsTurn = true });
+        }
+    }
+
+    [Fact]
     public void Whoever_has_two_actions_walks_and_strikes_twice_also_after_a_break()
     {
         PassiveSkill quick = new()

@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Tests.Battle.Rules;
 using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 using Turn = Vellmarch.Battle.Rules.GameState.Turn;
 
@@ -244,6 +245,26 @@ public class StageBattleTests
         skirmish.Walk('b', 7, 1);
         Assert.Equal([true], skirmish.Pass().OfType<Happening.ChestFound>().Select(static chest => chest.IsLost));
         Assert.Equal((0, 1), (skirmish.Battle.Chests.Count, skirmish.Battle.GetReport().openedCount));
+    }
+
+    [Fact]
+    public void Whoever_earns_another_action_has_the_chest_under_them_even_with_the_last_blow_and_crates_earn_none()
+    {
+        const int Crate = 'x';
+        PassiveSkill eager = new() { id = 1, property = [Make.Special(PassiveSkill.Special.GodOfWar, static effect => effect.power = 1)] };
+        Skirmish skirmish = new("A...b .....", Make.Tables(skills: [Skirmish.Attack(Skirmish.Blow)], passives: [eager]));
+        skirmish.Kind('A').passiveSkill = eager.id;
+        skirmish.Kind(Crate);
+        skirmish.Quest.props = [new UnitSlot { id = Crate, x = 0, y = 1, hp = [1] }];
+        skirmish.Settings.Chests = [new Point(3, 0)];
+        skirmish['b'].HP = 1;
+        skirmish.Battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, new Point(0, 1), Skirmish.Blow, turn: 1));
+        Assert.Equal((0, Turn.Enemy), (skirmish.Battle.props.Count, skirmish.Battle.gameState.CurrentTurn));
+
+        skirmish.Pass();
+        skirmish.Walk('A', 3, 0);
+        skirmish.Strike('A', 'b');
+        Assert.Equal((true, 1), (skirmish.Battle.HasWon, skirmish.Battle.GetReport().openedCount));
     }
 
     [Fact]

@@ -108,6 +108,21 @@ public class StageSetUpTests
     }
 
     [Fact]
+    public void Chests_lie_where_the_company_can_walk_and_nobody_and_nothing_stands()
+    {
+        // The company can jump down from its hill, but climb no other. Among the cells are a goal, a giant and a crate.
+        DrawnMap map = new("3.........# ..###.....# ..#.#.....5 ..###.....5");
+        QuestObject stage = map.Quest;
+        data.Units[Foe].size = 3;
+        stage.allies = [new UnitSlot { id = UnitSlot.TeamMember }];
+        stage.enemys = [new UnitSlot { id = Foe, x = 6, y = 1 }];
+        stage.props = [new UnitSlot { id = Partner, x = 8, y = 3 }];
+        (stage.conditionTypes, stage.conditions) = ([QuestConditionType.OccupySpot], [new QuestConditionContent { list = [9, 0] }]);
+        List<Point> chests = StageSetUp.Make(data, stage, new StageParty { account = account, team = [A], chests = 99 }).Chests;
+        Assert.Equal("3xxxx...x.# xx###...xx# xx#.#...xx5 xx###xxx.x5", map.With(cell => chests.Contains(cell) ? 'x' : null));
+    }
+
+    [Fact]
     public void Nobody_can_foretell_the_dice() =>
         Assert.NotEqual(new StageParty().randTableSeed, new StageParty().randTableSeed);
 

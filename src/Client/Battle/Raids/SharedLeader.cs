@@ -69,7 +69,7 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
     /// <summary>Puts a unit back onto its cell if the player has moved it and another order comes first.</summary>
     private void TakeBackWay()
     {
-        if (decided is [{ type: StageCommand.CommandType.Move } move, ..] && coming.FirstOrDefault() != move
+        if (decided.Find(static order => order.type == StageCommand.CommandType.Move) is { } move && !coming.Contains(move)
             && stage.Battle.GetUnitWithInitIdx(move.subUnitIdx) is { } unit)
             stage.FigureOf(unit.UniqueBattleFieldID)?.Place(unit.gridPos);
         decided.Clear();

@@ -345,15 +345,14 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private void SkipTurn()
     {
-        // The focused unit comes first, with its move. Some units have several actions left.
-        foreach (Unit unit in Commanded.OrderByDescending(unit => unit == FocusedUnit))
+        // The focused unit comes last: its move may take the last action of the turn, after which nobody gets an order.
+        foreach (Unit unit in Commanded.OrderBy(unit => unit == FocusedUnit))
         {
-            StageCommand stay = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount);
+            StageCommand rest = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount) with { endsTurn = true };
             if (unit == FocusedUnit)
-                Give(stay);
+                Give(rest);
             else
-                given.Add(stay);
-            given.AddRange(Enumerable.Repeat(stay, Math.Max(0, unit.activeTimes - 1)));
+                given.Add(rest);
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                     Sound(answer, listener.Unit.ID);
                 Say(answer, listener);
                 break;
-            case Happening.Fell fell when stage.FigureOf(fell.Unit) is { } fallen:
+            case Happening.Fell fell when stage.FigureOf(fell.Unit) is { Unit.IsProp: false } fallen:
                 Mourn(fallen);
                 break;
             case Happening.Finished finished when finished.Unit == action?.Unit:
