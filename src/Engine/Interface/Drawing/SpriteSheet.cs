@@ -14,7 +14,8 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
 
     private const int MostWidth = 2048, Gap = 2;
 
-    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web) { WriteIndented = true };
+    /// <summary>The same lines on every system, since players fetch a package anew that differs from the server's.</summary>
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web) { WriteIndented = true, NewLine = "\n" };
 
     /// <summary>Reads an atlas together with its picture.</summary>
     public static SpriteAtlas Read(AssetData data)
