@@ -96,16 +96,32 @@ public static partial class Gpu
         Rlgl.EnableFramebuffer(to);
     }
 
+    /// <summary>
+    /// Loads a texture for how far away things are. The library leaves its precision to the driver; with 16 bits, outlines would cover what
+    /// they surround.
+    /// </summary>
+    internal static unsafe uint LoadDepth(int width, int height)
+    {
+        const int Texture2D = 0x0DE1, Depth24Bits = 0x81A6, Depth = 0x1902, Numbers = 0x1405;
+        uint depth = Rlgl.LoadTextureDepth(width, height, false);
+        Rlgl.EnableTexture(depth);
+        ((delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)NativeLibrary.GetExport(Library, "glTexImage2D"))(
+            Texture2D, 0, Depth24Bits, width, height, 0, Depth, Numbers, null);
+        Rlgl.DisableTexture();
+        return depth;
+    }
+
     /// <summary>Says that a frame holds no colours. OpenGL 3.3 refuses to draw into one that has none and does not say so.</summary>
     internal static unsafe void LeaveOutColor(uint frame)
     {
-        nint library = NativeLibrary.Load(OperatingSystem.IsWindows() ? "opengl32.dll"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
         Rlgl.EnableFramebuffer(frame);
-        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(library, "glDrawBuffer"))(0);
-        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(library, "glReadBuffer"))(0);
+        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(Library, "glDrawBuffer"))(0);
+        ((delegate* unmanaged<uint, void>)NativeLibrary.GetExport(Library, "glReadBuffer"))(0);
         Rlgl.DisableFramebuffer();
     }
+
+    private static nint Library => NativeLibrary.Load(OperatingSystem.IsWindows() ? "opengl32.dll"
+        : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
 
     /// <summary>The number of the program's current window. What was loaded for an earlier one is lost.</summary>
     internal static int Window { get; private set; }

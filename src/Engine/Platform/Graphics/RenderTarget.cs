@@ -18,8 +18,8 @@ public sealed unsafe class RenderTarget : IDisposable
         Rlgl.FramebufferAttach(frame, Texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (withDepth)
         {
-            uint depth = Rlgl.LoadTextureDepth(Width, Height, true);
-            Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            uint depth = Gpu.LoadDepth(Width, Height);
+            Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
         if (!Rlgl.FramebufferComplete(frame))
             Log.Error($"The graphics driver refuses a {Width} x {Height} picture to draw into.");

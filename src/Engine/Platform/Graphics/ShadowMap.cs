@@ -76,7 +76,7 @@ internal sealed class ShadowMap : IDisposable
 
     private static (uint Frame, uint Depth) Load(int size)
     {
-        uint frame = Rlgl.LoadFramebuffer(), depth = Rlgl.LoadTextureDepth(size, size, false);
+        uint frame = Rlgl.LoadFramebuffer(), depth = Gpu.LoadDepth(size, size);
         Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         Gpu.LeaveOutColor(frame);
         return (frame, depth);
