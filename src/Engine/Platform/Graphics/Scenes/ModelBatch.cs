@@ -75,7 +75,7 @@ internal sealed class ModelBatch : IDisposable
             {
                 if (page.Texture != null)
                     program.Bind("picture", GpuTexture.Of(page.Texture), 6).Bind("dyeMask", GpuTexture.Of(page.DyeMask ?? page.Texture), 7)
-                        .Set("masked", page.DyeMask is null ? 0 : 1);
+                        .Set("masked", page.DyeMask is null ? 0f : 1f);
                 page.Draw(group);
             }
         }
