@@ -36,8 +36,11 @@ public static class QualityGuide
     /// <summary>Whether frames are drawn less often on purpose, so that their pace tells nothing.</summary>
     public static bool IsAtRest { get; set; }
 
-    /// <summary>Frames slower than this, in seconds, are felt. Without a graphics card, clean lines are worth some of the pace.</summary>
-    private static float Slow => DrawsOnProcessor ? 1 / 20f : 1 / 28f;
+    /// <summary>
+    /// Frames slower than this, in seconds, are felt. Without a graphics card, clean lines are worth some of the pace; the finest ones never
+    /// are, and a screen that waits for late frames shows only half as many then.
+    /// </summary>
+    private static float Slow => DrawsOnProcessor ? 1 / 20f : Quality == Quality.Fine ? 1 / 45f : 1 / 28f;
 
     private static Quality Best => DrawsOnProcessor ? Quality.Simple : Quality.Fine;
 

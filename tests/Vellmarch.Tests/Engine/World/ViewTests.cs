@@ -64,7 +64,7 @@ public class ViewTests : EngineTest
         Assert.Equal(Quality.Fine, Quality.Current);
         After(1, 3);
         Assert.Equal(Quality.Fine, Quality.Current);
-        After(20, 1 / 20f);
+        After(20, 1 / 30f);
         After(1000, 1 / 60f);
         Assert.Equal(Quality.Good, Quality.Current);
         After(1000, 1 / 60f);
