@@ -30,8 +30,9 @@ internal sealed partial class QuickClicks
         bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && WasPressed(i));
         if (wasClicked)
             waits[i] = LooksToWait;
+        // A click that changes the window's size was meant for its frame, though the pointer may lie over the game afterwards.
         if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)
-            || !Raylib.IsWindowFocused())
+            || !Raylib.IsWindowFocused() || Raylib.IsWindowResized())
             waits[i] = 0;
         return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
     }
