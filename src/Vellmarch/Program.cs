@@ -6,14 +6,16 @@ using Vellmarch.Engine.Platform;
 using Vellmarch.Server;
 using Vellmarch.Shared;
 
+// A published game has no terminal on Windows, even if it is started from one.
+Action<string>? explain = OperatingSystem.IsWindows() ? static text => SystemMessage.Show("Vellmarch", text) : null;
 if (args is ["--help" or "-h"])
 {
-    Console.WriteLine(Options.Usage);
+    (explain ?? Console.WriteLine)(Options.Usage);
     return 0;
 }
 if (Options.Read(args) is not { } options)
 {
-    Console.Error.WriteLine(Options.Usage);
+    (explain ?? Console.Error.WriteLine)(Options.Usage);
     return 1;
 }
 NativeMemory.GiveBackEarly();
