@@ -36,7 +36,7 @@ public sealed class NativeWindow : IDisposable
             Refused("No window can be opened: there is no screen, or its graphics are too old (OpenGL 3.3 is needed).");
             Environment.Exit(1);
         });
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
             | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
         CountInPixels();
@@ -55,8 +55,10 @@ public sealed class NativeWindow : IDisposable
         Host.Notify = text => Raylib.SetWindowTitle($"{text} - {title}");
         Host.FocusChanged += focused =>
         {
-            if (focused)
-                Raylib.SetWindowTitle(title);
+            if (!focused)
+                return;
+            Raylib.SetWindowTitle(title);
+            pace.Lose();
         };
         Keys.Clipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
         FitScreen();
@@ -144,14 +146,19 @@ public sealed class NativeWindow : IDisposable
         return pixels;
     }
 
-    /// <summary>The picture in the window. The library's own function takes pixels for points here.</summary>
-    private static unsafe Image Look()
+    /// <summary>
+    /// Draws the window's picture once more and takes it before it is shown, since a graphics card may keep anything afterwards. The
+    /// library's own function takes pixels for points here.
+    /// </summary>
+    private unsafe Image Look()
     {
         (int width, int height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        byte* pixels = null;
+        Paint(Composition.Build);
+        Draw(Composition.FindChanges(), [.. Camera.Seen], () => pixels = Rlgl.ReadScreenPixels(width, height));
         return new Image
         {
-            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8,
+            Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         };
     }
 
@@ -182,11 +189,13 @@ public sealed class NativeWindow : IDisposable
             pace.Hear();
         if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
         {
+            if (OperatingSystem.IsMacOS())
+                MacBars.Hide(Host.IsFullScreen);
             Raylib.ToggleBorderlessWindowed();
             // Otherwise the game would cover the programs to which the player changes.
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
-        if (Raylib.IsWindowMinimized())
+        if (Raylib.IsWindowMinimized() || Raylib.IsWindowMaximized())
             return;
         // The next window is given this size, in points.
         Vector2 density = Raylib.GetWindowScaleDPI();
@@ -205,14 +214,18 @@ public sealed class NativeWindow : IDisposable
         Raylib.SetMouseScale(1, 1);
     }
 
-    /// <summary>Makes a window smaller that is larger than the screen, and leaves room for its frame and the system's bars.</summary>
+    /// <summary>
+    /// Makes a window smaller that would leave no room on the screen for its own title bar and the system's bars. A title bar above the
+    /// screen can't be reached, and the system itself would put it there.
+    /// </summary>
     private static void FitMonitor()
     {
-        const float Room = 0.9f;
+        const float Room = 0.9f, PointsOfBars = 80;
         int monitor = Raylib.GetCurrentMonitor();
         Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         Vector2 window = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        float share = Math.Min(screen.X / window.X, screen.Y / window.Y);
+        float bars = PointsOfBars * (OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().Y);
+        float share = Math.Min(screen.X / window.X, (screen.Y - bars) / window.Y);
         if (share is <= 0 or >= 1)
             return;
         window *= share * Room;
@@ -231,6 +244,12 @@ public sealed class NativeWindow : IDisposable
     private void DrawPicture()
     {
         Gpu.ReleaseForgotten();
+        if (Raylib.IsWindowMinimized())
+        {
+            pace.Lose();
+            Raylib.PollInputEvents();
+            return;
+        }
         // A page may leave nothing of the world to be seen, so what it shows is known first.
         Paint(Composition.Build);
         Camera[] seen = [.. Camera.Seen];
@@ -240,7 +259,15 @@ public sealed class NativeWindow : IDisposable
             Raylib.PollInputEvents();
             return;
         }
+        Draw(news, seen);
+    }
+
+    /// <param name="look">Called when everything is drawn and not yet shown.</param>
+    private void Draw(PixelRect news, Camera[] seen, Action? look = null)
+    {
         Raylib.BeginDrawing();
+        // On a Mac, a window that changes to a denser screen keeps its size in points, and the library its old limits.
+        RenderTarget.BindCurrent();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
         Paint(PaintWorld);
         if (QualityGuide.DrawsOnProcessor && Composition.HidesWorld)
@@ -250,6 +277,7 @@ public sealed class NativeWindow : IDisposable
             kept.Forget();
             Paint(PaintInterface);
         }
+        look?.Invoke();
         Raylib.EndDrawing();
     }
 

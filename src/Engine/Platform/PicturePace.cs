@@ -39,6 +39,10 @@ public sealed class PicturePace
     /// <summary>Seconds after which a player who has done nothing only watches, and has left.</summary>
     private const double Watches = 3, Leaves = 12;
 
+    /// <summary>Seconds that a window may take to come back, during which it loses what is drawn.</summary>
+    private const double Returns = 1;
+
+    private double lostAt = double.NegativeInfinity;
     private double changedAt, drawnAt, heardAt, measuredAt, affordable;
     private TimeSpan workBefore;
     private (int, int) drawnSize;
@@ -58,6 +62,9 @@ public sealed class PicturePace
     /// <summary>Says that the player has done something.</summary>
     public void Hear() => heardAt = Clock.ExactRealTime;
 
+    /// <summary>Says that the window may have lost its picture, as it does while it is minimized.</summary>
+    public void Lose() => lostAt = Clock.ExactRealTime;
+
     /// <summary>Takes the next picture into account.</summary>
     /// <param name="news">The part of the interface that differs from the last picture.</param>
     /// <param name="seen">The cameras whose pictures can be seen. What they show moves by itself: water, clouds, breathing units.</param>
@@ -72,7 +79,7 @@ public sealed class PicturePace
         IsStill = now - changedAt > Rests;
         isWatched = QualityGuide.DrawsOnProcessor && (isCalm || Composition.HidesWorld) && now - heardAt > Watches;
         QualityGuide.IsAtRest = IsStill || isWatched;
-        if (!hasScene && now - changedAt > Settles && now - drawnAt < Renews)
+        if (!hasScene && now - changedAt > Settles && now - lostAt > Returns && now - drawnAt < Renews)
             return false;
         (drawnAt, drawnSize) = (now, size);
         return true;
