@@ -12,7 +12,11 @@ public enum MusicPlayerStatus
 /// <summary>Fades from one track to the next, and to silence.</summary>
 public sealed class MusicPlayer : Component
 {
+    /// <summary>Seconds in which a second start of the same track is left out.</summary>
+    private const float Echo = 0.5f;
+
     private AudioSource source = null!;
+    private (Sound? Track, float Since) lastOver;
     private Sound? nextclip;
     private float fadeOut, fadeIn, fadeStart, fadeFrom;
     private bool smoothVolume;
@@ -42,9 +46,12 @@ public sealed class MusicPlayer : Component
         Begin(track);
     }
 
-    /// <summary>Plays a track over whatever is heard.</summary>
+    /// <summary>Plays a track over whatever is heard. The same one twice at nearly the same moment would sound like an echo.</summary>
     public void playNoFade(Sound track)
     {
+        if (track == lastOver.Track && Clock.Time - lastOver.Since < Echo)
+            return;
+        lastOver = (track, Clock.Time);
         Name = "Music Emitter - " + track.Name;
         if (status == MusicPlayerStatus.FadingOut)
             EndTrack();

@@ -75,6 +75,7 @@ public sealed class MessageSheet : PaperPanel
             button.Text = answer?.Word ?? "";
         }
         Arrange();
+        ButtonSFX.Tip();
         // The answers may stand where those of the former question stood.
         KeyFocus.Renew(Object);
         if (isLoss)

@@ -50,20 +50,23 @@ internal static class MagicSounds
             table.Knock(0.42, Material.Wood, 230, 0.35);
         }),
         // A harp over bubbling soup.
-        new("Heal", Family.Magic with { Loudness = -21 }, 2, table =>
+        new("Heal", Family.Magic with { Loudness = -18 }, 2, table =>
         {
+            table.Play(0, "handbell", "D6 A F# D7 - -", 0.07, 0.6, 0.4);
             table.Play(0, "harp", "D4 A D F# A D - -", 0.07, 0.55, 0.45);
             table.Bubbles(0, 0.5, 7, 380, 0.12);
             table.Air(0.05, 0.3, 0.6, 500, 1100, 0.08);
         }),
-        new("Buff", Family.Magic with { Loudness = -21 }, 2, table =>
+        new("Buff", Family.Magic with { Loudness = -18 }, 2, table =>
         {
+            table.Play(0, "handbell", "D6 G A - -", 0.075, 0.6, 0.4);
             table.Play(0, "flute", "D5 G A - -", 0.075, 0.7, 0.35);
             table.Play(0.15, "harp", "D4+A+D+A", 0.4, 0.6, 0.35);
             table.Thump(0.15, 95, 0.35, 0.15);
         }),
-        new("Debuff", Family.Magic with { Loudness = -22 }, 2, table =>
+        new("Debuff", Family.Magic with { Loudness = -18 }, 2, table =>
         {
+            table.Air(0, 0.05, 0.35, 5200, 2400, 0.35, 3);
             table.Play(0, "kettle", "A5 Eb - D -", 0.11, 0.5, 0.3);
             table.Slide(0.02, 420, 170, 0.55, 0.2);
             table.Air(0, 0.1, 0.5, 1500, 300, 0.2);

@@ -55,11 +55,10 @@ internal static class WeaponSounds
         }),
         new("CriHit", Family.Blow with { Loudness = -16.5 }, 3, table =>
         {
-            table.Air(0, 0.05, 0.02, 900, 3200, 0.3);
-            table.Thump(0.05, 62 * table.Vary(), 1, 0.3);
-            table.Air(0.05, 0.001, 0.16, 1500, 500, 0.9);
-            table.Knock(0.05, Material.Pan, 620 * table.Vary(), 0.3);
-            table.Play(0.06, "handbell", "D6+A", 0.3, 0.8, 0.3);
+            table.Thump(0, 62 * table.Vary(), 1, 0.3);
+            table.Air(0, 0.001, 0.16, 1500, 500, 0.9);
+            table.Knock(0.001, Material.Pan, 620 * table.Vary(), 0.3);
+            table.Play(0.02, "handbell", "D6+A", 0.3, 0.8, 0.3);
         }),
         new("Block", Family.Blow with { Loudness = -20 }, 3, table =>
         {

@@ -34,7 +34,7 @@ public static class AttackClips
             EdgeR = new(-0.4f, -0.3f, -0.9f),
         };
         return new StanceMovement.Script(Attack)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.22f, drawn).Key(0.10f, drawn with { HandR = new(0.52f, 0.68f, -0.36f) }).Cue(Cue.Whoop)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.22f, drawn).Cue(Cue.Whoop).Key(0.10f, drawn with { HandR = new(0.52f, 0.68f, -0.36f) })
             .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.07f, through)
             .Key(0.20f, through with { HandR = new(-0.66f, -0.74f, 0.28f) })
             .Mood(Mood.Calm).Key(0.32f, guard).End();
@@ -56,7 +56,7 @@ public static class AttackClips
             FootR = new(0.14f, 0, -0.46f), FootL = new(0.10f, 0, 0.70f), ToeR = new(34, 20),
         };
         return new StanceMovement.Script(Attack)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.30f, drawn).Key(0.14f, drawn with { HandR = new(0.06f, 0.88f, -0.18f) }).Cue(Cue.Whoop)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.30f, drawn).Cue(Cue.Whoop).Key(0.14f, drawn with { HandR = new(0.06f, 0.88f, -0.18f) })
             .Mood(Mood.Shout).Key(0.10f, struck).Cue(Cue.Hit)
             .Key(0.06f, struck with { Hips = new(0, -0.48f, 0.32f), AimR = new(0, -0.26f, 1) })
             .Key(0.24f, struck).Mood(Mood.Calm).Key(0.36f, guard).End();
@@ -80,7 +80,7 @@ public static class AttackClips
             FootR = new(0.12f, 0, -0.42f), FootL = new(0.08f, 0, 0.96f), ToeR = new(36, 16),
         };
         return new StanceMovement.Script(Attack)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.24f, drawn).Key(0.10f, drawn with { Hips = new(0, -0.28f, -0.38f) }).Cue(Cue.Whoop)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.24f, drawn).Cue(Cue.Whoop).Key(0.10f, drawn with { Hips = new(0, -0.28f, -0.38f) })
             .Mood(Mood.Shout).Key(0.08f, struck).Cue(Cue.Hit).Key(0.22f, struck with { Hips = new(0, -0.32f, 0.50f) }).Mood(Mood.Calm)
             .Key(0.32f, guard).End();
     }

@@ -48,7 +48,7 @@ public static class CloseClips
                 FootR = new(0.12f, 0, -0.42f), FootL = new(0.08f, 0, 0.74f), ToeR = new(38, 16),
         };
         return new StanceMovement.Script(name)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.26f, drawn).Key(0.10f, drawn with { HandR = new(0.44f, 0.60f, -0.58f) }).Cue(Cue.Whoop)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.26f, drawn).Cue(Cue.Whoop).Key(0.10f, drawn with { HandR = new(0.44f, 0.60f, -0.58f) })
             .Mood(Mood.Joy).Key(0.09f, thrown).Cue(Cue.Hit)
             .Key(0.10f, thrown with { HandR = new(-0.40f, -0.50f, 0.60f) }).Key(0.20f, thrown with { HandR = new(-0.44f, -0.60f, 0.50f) })
             .Mood(Mood.Calm).Key(0.34f, guard).End();
@@ -70,7 +70,7 @@ public static class CloseClips
             FootR = new(0.12f, 0, -0.42f), FootL = new(0.08f, 0, 0.66f), ToeR = new(32, 18),
         };
         return new StanceMovement.Script(name)
-            .Key(0, guard).Mood(Mood.Grim).Key(0.20f, drawn).Key(0.08f, drawn).Cue(Cue.Whoop).Mood(Mood.Joy).Key(0.09f, done).Cue(Cue.Hit)
+            .Key(0, guard).Mood(Mood.Grim).Key(0.20f, drawn).Cue(Cue.Whoop).Key(0.08f, drawn).Mood(Mood.Joy).Key(0.09f, done).Cue(Cue.Hit)
             .Key(0.20f, done with { Hips = new(0, -0.30f, 0.32f) }).Mood(Mood.Calm).Key(0.30f, guard).End();
     }
 }

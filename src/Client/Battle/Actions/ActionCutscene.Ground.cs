@@ -62,6 +62,7 @@ public sealed partial class ActionCutscene
         if (stage.Battle.Rules.Tables.GetSkill(began.Skill) is not { } skill || stage.FigureOf(began.Unit) is not { } figure)
             return;
         singer = figure;
+        SystemSFX.Play("SFX/Song");
         singer.Sway(isSinging: true);
         song = Spark(skill.GetSongFX(began.Level), singer.Object.Position)?.Get<Effect>();
         song?.Object.SetParent(singer.Object, keepWorldPlace: true);

@@ -19,8 +19,11 @@ public sealed partial class ActionCutscene(SceneController stage)
 
     private const float DarkTime = 0.5f, AfterDark = 0.57f, BeforeStrike = 0.57f, LightTime = 0.6f, AfterLight = 0.67f;
 
-    /// <summary>Plain blows come too often for long pauses: the unit strikes as soon as it has turned to its target.</summary>
-    private const float AfterBlow = 0.1f;
+    /// <summary>
+    /// Plain blows come too often for long pauses: the unit strikes as soon as it has turned to its target, and the light comes back while
+    /// the next order is awaited.
+    /// </summary>
+    private const float AfterBlow = 0.1f, LightAfterBlow = 0.35f;
 
     /// <summary>Seconds of a partner's cut-in before the partner leaps onto the field.</summary>
     private const float BeforePartner = 0.8f;
@@ -96,7 +99,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (figure?.Unit.Row is not { noTurn: true } && !action.HasJoined)
             figure?.Face(stage.Field.PlaceOf(action.Goal));
         Watch(action);
-        yield return Darken(waits: action.Manner != Manner.Blow);
+        yield return Darken(waits: action.Manner is not (Manner.Blow or Manner.Magic or Manner.Heal));
         if (acted.As is Role.Chase or Role.Partner)
             yield return ShowPartner(action);
     }
@@ -124,7 +127,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
-        (float light, float pause) = action.Manner == Manner.Blow ? (AfterBlow, AfterBlow) : (LightTime, AfterLight);
+        (float light, float pause) = action.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
         FX.LightScene(light);
         yield return Wait.Seconds(pause);
         TellLater();
@@ -193,6 +196,8 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// <param name="hit">Seconds until the first blow lands.</param>
     private void Join(ShownAction act, float hit)
     {
+        // Whoever strikes several times goes first.
+        hit += (act.Skill.Hits - 1) * Burst / act.Skill.Hits;
         foreach (Happening.Acted other in After(act.Acted).OfType<Happening.Acted>().TakeWhile(static one => one.As == Role.Combo))
         {
             if (stage.FigureOf(other.Unit) is not { } friend || stage.Battle.Rules.Tables.GetSkill(other.Skill) is not { } skill

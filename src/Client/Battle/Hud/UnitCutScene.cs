@@ -94,6 +94,8 @@ public sealed class UnitCutScene : Widget
     /// <summary>Shows the cut-in. A press ends it at once.</summary>
     public IEnumerator Play()
     {
+        if (scene is null)
+            SystemSFX.Play("SFX/Whoop");
         this.Show();
         Alpha = 0;
         face.Position = face.Position with { X = 0 };

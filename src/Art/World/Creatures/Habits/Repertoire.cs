@@ -76,8 +76,8 @@ internal abstract class Repertoire
         .Key(0.09f, Fallen(1)).Key(0.12f, Fallen(0)).End();
 
     private Movement Attack(string name, Func<float, Posture> strike) => new Script(name).Key(0, Low(0)).Mood(Mood.Grim)
-        .Key(0.24f * Pace, Drawn(0.9f))
-        .Key(0.10f * Pace, Drawn(1)).Cue(Cue.Whoop).Mood(Mood.Shout).Key(0.10f * Pace, strike(1)).Cue(Cue.Hit)
+        .Key(0.24f * Pace, Drawn(0.9f)).Cue(Cue.Whoop)
+        .Key(0.10f * Pace, Drawn(1)).Mood(Mood.Shout).Key(0.10f * Pace, strike(1)).Cue(Cue.Hit)
         .Key(0.10f * Pace, strike(0.85f))
         .Key(0.14f * Pace, Low(0.5f).Shift(Bone.Root, 0, 0, 0.14f)).Mood(Mood.Calm).Key(0.30f * Pace, Low(0)).End();
 

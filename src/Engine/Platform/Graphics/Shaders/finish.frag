@@ -38,10 +38,12 @@ void main()
 #else
     vec4 seen = texture(picture, where);
 #endif
-    vec3 color = seen.rgb / max(seen.a, 0.004);
+    // Light that is added to what lies behind covers nothing, but has colours all the same.
+    float shown = max(seen.a, max(seen.r, max(seen.g, seen.b)));
+    vec3 color = seen.rgb / max(shown, 0.004);
     color = mix(color, color * color * (3.0 - 2.0 * color), 0.22);
     float grey = dot(color, vec3(0.30, 0.59, 0.11));
     color += vec3(0.018, 0.004, 0.030) * (1.0 - grey);
     vec2 off = at - 0.5;
-    result = vec4(color * (1.0 - vignette * dot(off, off)) * seen.a, seen.a);
+    result = vec4(color * (1.0 - vignette * dot(off, off)) * shown, seen.a);
 }
