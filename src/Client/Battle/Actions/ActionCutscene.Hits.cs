@@ -243,7 +243,8 @@ public sealed partial class ActionCutscene
             stage.View.Shake(MathF.Sqrt(size));
             if (size > 1 && struck.Hit == 0)
                 Spark("FX/Thud", act.Figure!.Object.Position);
-            if (struck.Hit == 0 && act.Acted.As is not (Role.Combo or Role.Chase or Role.Partner) && WhyStrong(struck) is { Length: > 0 } why)
+            bool isFirst = struck.Hit == 0 && act.Acted.As is not (Role.Combo or Role.Chase or Role.Partner);
+            if (isFirst && WhyStrong(struck) is { Length: > 0 } why)
                 figure.Say(why, Palette.Gleam, NoteSize);
             bool isDeadly = IsDeadly(struck);
             if (isDeadly)

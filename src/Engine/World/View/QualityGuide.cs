@@ -37,8 +37,8 @@ public static class QualityGuide
     public static bool IsAtRest { get; set; }
 
     /// <summary>
-    /// Frames slower than this, in seconds, are felt. Without a graphics card, clean lines are worth some of the pace; the finest ones never
-    /// are, and a screen that waits for late frames shows only half as many then.
+    /// Frames slower than this, in seconds, are felt. Without a graphics card, clean lines are worth some of the pace. The finest ones
+    /// never are: a screen that waits for late frames shows only half as many.
     /// </summary>
     private static float Slow => DrawsOnProcessor ? 1 / 20f : Quality == Quality.Fine ? 1 / 45f : 1 / 28f;
 
