@@ -33,10 +33,7 @@ public sealed class ServerParts : IDisposable
         Tables = new Tables(options.ContentFolder, Clock, log);
         // Keys that cannot be read must not leave the accounts in use, or the next try would hear only of that.
         Keys = ServerKeys.Load(options.DataFolder);
-        Database = new Database(accounts, new Upkeep(Tables).Mend);
-        if (Database.Harmed is { Count: > 0 } harmed)
-            log.LogWarning(
-                "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", harmed));
+        Database = new Database(accounts, new Upkeep(Tables).Mend, log);
         Copies = new DailyCopies(Database, options.DataFolder, log);
         Sessions = new Sessions(Clock);
         Limits = new Limits();

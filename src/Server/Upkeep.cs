@@ -4,14 +4,16 @@ using Vellmarch.Server.Files;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
 using Vellmarch.Server.Storage;
+using Vellmarch.Server.Titles;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server;
 
 /// <summary>
-/// Mends records when they are read from the file. They depend on the tables and on other records of their owners, which may have changed
-/// since they were stored; a place that is gone must not keep anybody from playing.
+/// Mends records when they are read from the file, and brings those of earlier versions into their present shape. They depend on the tables
+/// and on other records of their owners, which may have changed since they were stored; a place that is gone must not keep anybody from
+/// playing.
 /// </summary>
 public sealed class Upkeep(Tables tables)
 {
@@ -32,6 +34,9 @@ public sealed class Upkeep(Tables tables)
                 break;
             case War war:
                 Mend(owner, war);
+                break;
+            case Victories victories:
+                victories.Mend();
                 break;
             case PvPStanding standing:
                 standing.offers.RemoveAll(offer => tables.Stage(offer.areaID, offer.questID) is null);
@@ -60,7 +65,7 @@ public sealed class Upkeep(Tables tables)
         }
         // Only a guild whose hall was lost has members, but none here. Finding them takes long on a server with many accounts.
         if (hall.members.Count == 0 && work.Find<KnightsGuildObject>(guild) is { memberAmount: > 0 })
-            hall.members.AddRange(work.Owners<UserDataObject>("json ->> 'guildID' = @1", guild));
+            hall.members.AddRange(work.Owners<UserDataObject>($"json ->> '{nameof(UserDataObject.guildID)}' = @1", guild));
     }
 
     private void Mend(string owner, War war)

@@ -40,15 +40,31 @@ public static class Json
             problem = value is null ? "it is null" : "";
             return value is not null;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or NotSupportedException or FormatException)
+        catch (Exception error) when (IsFaultOfText(error))
         {
             problem = error.Message;
             return false;
         }
     }
 
+    /// <summary>Whether a text can be read as a record of this type.</summary>
+    public static bool Fits(string text, Type type)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(text, type, Options) is not null;
+        }
+        catch (Exception error) when (IsFaultOfText(error))
+        {
+            return false;
+        }
+    }
+
     /// <summary>A deep copy.</summary>
     public static T Copy<T>(T value) where T : class => Read<T>(JsonSerializer.Serialize(value, Options))!;
+
+    private static bool IsFaultOfText(Exception error) =>
+        error is JsonException or InvalidOperationException or NotSupportedException or FormatException;
 
     private static JsonSerializerOptions Make(bool indented)
     {

@@ -49,7 +49,7 @@ public sealed class Newcomer
     {
         int friends = FewFriends;
         foreach (string uid in call.Work.Owners<Newcomer>(
-            "json ->> 'seen' < @1 ORDER BY json ->> 'seen' LIMIT @2", Today(call) - LongestAbsence, Few))
+            $"json ->> '{nameof(seen)}' < @1 ORDER BY json ->> '{nameof(seen)}' LIMIT @2", Today(call) - LongestAbsence, Few))
             Delete(call, uid, ref friends);
     }
 

@@ -43,7 +43,8 @@ public static class PvPRanking
     {
         List<ArenaRank> ranks = [];
         foreach (string uid in call.Work.Owners<PvPStanding>(
-            "json ->> 'season' = @1 AND json ->> 'score' > 0 ORDER BY json ->> 'score' DESC LIMIT @2", season.id, most))
+            $"{PvPStanding.SeasonKey} = @1 AND {PvPStanding.ScoreKey} > 0 ORDER BY {PvPStanding.ScoreKey} DESC LIMIT @2",
+            season.id, most))
         {
             int score = call.Work.Get<PvPStanding>(uid).score;
             // Equal scores share a place.

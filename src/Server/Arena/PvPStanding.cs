@@ -22,6 +22,10 @@ public sealed class PvPStanding
     /// <summary>The most friends among the opponents, and how many are looked at for them: everybody waits meanwhile.</summary>
     private const int MostFriends = 5, MostAsked = 10;
 
+    /// <summary>The members by which all standings are searched.</summary>
+    internal const string LevelKey = $"json ->> '{nameof(totalLevel)}'";
+    internal const string SeasonKey = $"json ->> '{nameof(season)}'", ScoreKey = $"json ->> '{nameof(score)}'";
+
     /// <summary>The strength of the defending team.</summary>
     public int totalLevel;
 
@@ -178,10 +182,10 @@ public sealed class PvPStanding
         List<string> nearest =
         [
             .. call.Work.Owners<PvPStanding>(
-                "json ->> 'totalLevel' >= max(@2, 1) AND owner <> @1 ORDER BY json ->> 'totalLevel', owner < @3, owner LIMIT @4",
+                $"{LevelKey} >= max(@2, 1) AND owner <> @1 ORDER BY {LevelKey}, owner < @3, owner LIMIT @4",
                 call.UID, best, first, most),
             .. call.Work.Owners<PvPStanding>(
-                "json ->> 'totalLevel' BETWEEN 1 AND @2 - 1 AND owner <> @1 ORDER BY json ->> 'totalLevel' DESC, owner < @3, owner LIMIT @4",
+                $"{LevelKey} BETWEEN 1 AND @2 - 1 AND owner <> @1 ORDER BY {LevelKey} DESC, owner < @3, owner LIMIT @4",
                 call.UID, best, first, most),
         ];
         nearest =
@@ -223,7 +227,7 @@ public sealed class PvPStanding
 
     /// <summary>Updates the player's rank in the season.</summary>
     public void CountPlace(Call call) =>
-        place = 1 + call.Work.Count<PvPStanding>("json ->> 'season' = @1 AND json ->> 'score' > @2", season, score);
+        place = 1 + call.Work.Count<PvPStanding>($"{SeasonKey} = @1 AND {ScoreKey} > @2", season, score);
 
     /// <summary>The public part of the standing.</summary>
     public ArenaUserData Describe(Player player) => new()

@@ -29,7 +29,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
         List<string> found = uid is null
-            ? call.Work.Owners<AvatarObject>("lower(json ->> 'name') = lower(@1) LIMIT @2", wanted, Most) : [uid];
+            ? call.Work.Owners<AvatarObject>($"lower(json ->> '{nameof(AvatarObject.name)}') = lower(@1) LIMIT @2", wanted, Most) : [uid];
         return found.FindAll(call.Work.Has<UserDataObject>);
     }
 }

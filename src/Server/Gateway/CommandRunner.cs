@@ -60,13 +60,21 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         {
             await request.Command.Prepare(new Glance(server, open));
             return await server.Database.DoInTurn(work =>
-                Earlier(work, request) ?? Keep(work, request, Describe(work, request, request.Command.Run(open(work)))));
+            {
+                if (Earlier(work, request) is { } earlier)
+                    return earlier;
+                object? answer = request.Command.Run(open(work));
+                Refusal.Unless(!server.Database.Damage.Harms(request.Owner), Damaged);
+                return Keep(work, request, Describe(work, request, answer));
+            });
         }
         catch (Refusal refusal)
         {
-            object? answer = request.Command.Refused(server.Tables.Caption(refusal.Word));
+            // Most commands miss what cannot be read, and refuse for a reason that would mislead.
+            string word = server.Database.Damage.Harms(request.Owner) ? Damaged : refusal.Word;
+            object? answer = request.Command.Refused(server.Tables.Caption(word));
             return await server.Database.DoInTurn(work => Earlier(work, request)
-                ?? Keep(work, request, answer is null ? new Outcome("", refusal.Word) : new Outcome(Text(work, answer))));
+                ?? Keep(work, request, answer is null ? new Outcome("", word) : new Outcome(Text(work, answer))));
         }
     }
 
@@ -106,7 +114,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
         string? account = session.Account;
         Refusal.Unless(account != null, LoginFirst);
         Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == account, OtherAccount);
-        Refusal.Unless(!server.Database.IsHarmed(account), Damaged);
+        Refusal.Unless(!server.Database.Damage.Harms(account), Damaged);
         return account;
     }
 

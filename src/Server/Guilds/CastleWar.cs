@@ -117,8 +117,8 @@ public sealed class CastleWar
             return present;
         Forget(call, guild.guildID!);
         CastleWar? war = call.Work.All<CastleWar>(
-            "json ->> 'isOpen' = 1 AND json ->> 'end' BETWEEN @1 AND @2", call.Now.Seconds + Length / 2, call.Now.Seconds + Length)
-            .FirstOrDefault();
+            $"json ->> '{nameof(isOpen)}' = 1 AND json ->> '{nameof(end)}' BETWEEN @1 AND @2",
+            call.Now.Seconds + Length / 2, call.Now.Seconds + Length).FirstOrDefault();
         if (war is null)
         {
             war = new CastleWar

@@ -6,10 +6,13 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
 {
     private const int MostAtOnce = 50;
 
-    private const string Matches = """
-        instr(lower(json ->> 'name'), lower(@1)) > 0
-        AND @2 IN ('', json ->> 'direction') AND @3 IN ('', json ->> 'joinMethod')
-        ORDER BY json ->> 'rank', owner LIMIT @4 OFFSET @5
+    private const string Name = $"json ->> '{nameof(KnightsGuildObject.name)}'";
+
+    private const string Matches = $"""
+        instr(lower({Name}), lower(@1)) > 0
+        AND @2 IN ('', json ->> '{nameof(KnightsGuildObject.direction)}')
+        AND @3 IN ('', json ->> '{nameof(KnightsGuildObject.joinMethod)}')
+        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @4 OFFSET @5
         """;
 
     public override object Run(Call call)
@@ -30,7 +33,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
     internal static KnightsGuildObject[] Named(Call call, string name) =>
     [
         // The database only knows the capitals of English.
-        .. call.Work.All<KnightsGuildObject>("length(json ->> 'name') = @1", name.EnumerateRunes().Count())
+        .. call.Work.All<KnightsGuildObject>($"length({Name}) = @1", name.EnumerateRunes().Count())
             .Where(guild => string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)),
     ];
 }

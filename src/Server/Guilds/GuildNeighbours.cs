@@ -50,7 +50,8 @@ public static class GuildNeighbours
     {
         foreach (NeighbourGuild row in Rows(call).Where(row => call.Work.Find<KnightsGuildObject>(row.id) is null))
             Found(call, row);
-        List<string> order = call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC, owner");
+        List<string> order = call.Work.Owners<KnightsGuildObject>(
+            $"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC, owner");
         for (int i = 0; i < order.Count; i++)
             call.Work.Find<KnightsGuildObject>(order[i])?.rank = i + 1;
     }

@@ -6,9 +6,10 @@ namespace Vellmarch.Server.Guilds;
 
 public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : GuildCommand
 {
-    private const string WithRoom = """
-        json ->> 'isHiring' = 1 AND json ->> 'joinMethod' <> @1 AND json ->> 'memberAmount' < json ->> 'maxMemberAmount'
-        ORDER BY json ->> 'rank', owner LIMIT @2 OFFSET @3
+    private const string WithRoom = $"""
+        json ->> '{nameof(KnightsGuildObject.isHiring)}' = 1 AND json ->> '{nameof(KnightsGuildObject.joinMethod)}' <> @1
+        AND json ->> '{nameof(KnightsGuildObject.memberAmount)}' < json ->> '{nameof(KnightsGuildObject.maxMemberAmount)}'
+        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @2 OFFSET @3
         """;
 
     public override object Run(Call call) => call.Work

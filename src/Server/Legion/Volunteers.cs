@@ -19,6 +19,8 @@ internal static class Volunteers
     /// <summary>The number of players at war from which on nobody else is needed.</summary>
     private const int Crowd = 3;
 
+    private const string IsInWar = $"json ->> '{nameof(LegionState.isWar)}' AND json ->> '{nameof(LegionState.week)}' = @1";
+
     /// <summary>Sends the first legions to a new war.</summary>
     public static void Begin(Call call, War war, LegionMissionDataObject mission)
     {
@@ -37,7 +39,7 @@ internal static class Volunteers
         long from = Math.Max(war.hour + 1, now - LongestAbsence);
         war.hour = now;
         if (FindPeople(call) is not { Length: > 0 } people
-            || call.Work.Count<LegionState>("json ->> 'isWar' AND json ->> 'week' = @1", call.Player.Week) >= Crowd)
+            || call.Work.Count<LegionState>(IsInWar, call.Player.Week) >= Crowd)
             return;
         List<QuestObject> stages = call.Tables.Stages(mission.areaID);
         for (long hour = from; hour <= now; hour++)

@@ -57,7 +57,8 @@ public static class Neighbours
         {
             string row = Json.Write(person);
             // One whose record could not be read begins anew.
-            if (village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null)
+            if (village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null
+                || !call.Work.Has<AvatarObject>(person.uid))
             {
                 Settle(call, person);
                 call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);

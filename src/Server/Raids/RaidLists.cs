@@ -87,7 +87,7 @@ public sealed class GetRaidRank : Command
     public override object Run(Call call)
     {
         int points = call.Work.Find<RaidScore>(call.UID)?.points ?? 0;
-        int ahead = call.Work.Count<RaidScore>("json ->> 'points' > @1", points)
+        int ahead = call.Work.Count<RaidScore>($"json ->> '{nameof(RaidScore.points)}' > @1", points)
             + Neighbours.All(call.Tables).Count(person => RaidNeighbours.PointsOf(person) > points);
         return new RaidPoint { point = points, rank = ahead + 1 };
     }

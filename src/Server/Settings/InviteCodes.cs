@@ -55,5 +55,6 @@ public static class InviteCodes
             one.SendGift(Goods.Of(gift.type, gift.id, gift.amount), "Note_from", gift.words);
     }
 
-    private static string? OwnerOf(Call call, string code) => call.Work.Owners<InviteCode>("json ->> 'code' = @1", code).FirstOrDefault();
+    private static string? OwnerOf(Call call, string code) =>
+        call.Work.Owners<InviteCode>($"json ->> '{nameof(InviteCode.code)}' = @1", code).FirstOrDefault();
 }

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 using Vellmarch.Shared.Wire;
@@ -31,25 +30,11 @@ public sealed class Database : IDisposable
         CREATE TRIGGER IF NOT EXISTS viewsOfGone AFTER DELETE ON records
             BEGIN DELETE FROM views WHERE kind = old.kind AND owner = old.owner; END;
         CREATE TABLE IF NOT EXISTS damaged (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL);
-        CREATE TEMP TABLE broken AS SELECT rowid AS id FROM records WHERE NOT json_valid(json);
-        INSERT INTO damaged SELECT kind, owner, json FROM records WHERE rowid IN (SELECT id FROM broken);
-        DELETE FROM records WHERE rowid IN (SELECT id FROM broken);
         CREATE INDEX IF NOT EXISTS transferIdsByAge ON transferIds (made);
         CREATE INDEX IF NOT EXISTS sentIdsByAge ON sentIds (made);
         CREATE INDEX IF NOT EXISTS usedIdsByAge ON usedIds (made);
         CREATE INDEX IF NOT EXISTS recordsOfOwner ON records (owner);
         """;
-
-    /// <summary>
-    /// The values by which the records of all players are searched, by their kinds. Without an index, a search reads every record of its
-    /// kind while everybody waits.
-    /// </summary>
-    private static readonly (string Kind, string Values)[] Sought =
-    [
-        ("PvPStanding", "json ->> 'season', json ->> 'score'"), ("PvPStanding", "json ->> 'totalLevel'"),
-        ("RaidScore", "json ->> 'points'"), ("InviteCode", "json ->> 'code'"), ("AvatarObject", "lower(json ->> 'name')"),
-        ("Newcomer", "json ->> 'seen'"),
-    ];
 
     /// <summary>
     /// How many records are remembered before those are forgotten that nobody has used since, and how many letters they have. In memory, a
@@ -82,13 +67,11 @@ public sealed class Database : IDisposable
     /// <summary>The letters of the records in the first list.</summary>
     private int letters;
 
-    /// <summary>The owners of records that could not be read. The records lie in a table of their own.</summary>
-    private readonly ConcurrentDictionary<string, bool> harmed = new();
-
     /// <param name="path">The file.</param>
     /// <param name="mend">Mends a record that was read from the file, or that is new, by its owner.</param>
+    /// <param name="log">Receives the owners of records that cannot be read.</param>
     /// <exception cref="IOException">The file is in use by another server, belongs to a newer game, or is damaged.</exception>
-    public Database(string path, Action<Work, string, object> mend)
+    public Database(string path, Action<Work, string, object> mend, ILogger log)
     {
         Mend = mend;
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
@@ -110,9 +93,8 @@ public sealed class Database : IDisposable
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
-            foreach ((int number, (string kind, string values)) in Sought.Index())
-                Run($"CREATE INDEX IF NOT EXISTS sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'");
-            Ask("SELECT DISTINCT owner FROM damaged").ForEach(row => harmed[(string)row[0]!] = true);
+            Damage = new DamagedRecords(this, log);
+            InTransaction(Damage.Begin);
         }
         catch (SqliteException problem)
         {
@@ -123,10 +105,7 @@ public sealed class Database : IDisposable
 
     internal Action<Work, string, object> Mend { get; }
 
-    /// <summary>The owners of records that could not be read.</summary>
-    public IReadOnlyCollection<string> Harmed => [.. harmed.Keys];
-
-    public bool IsHarmed(string owner) => harmed.ContainsKey(owner);
+    public DamagedRecords Damage { get; }
 
     /// <summary>The cause of a failure, for whoever runs the server.</summary>
     public static string Reason(SqliteException problem) => problem.SqliteErrorCode switch
@@ -137,7 +116,10 @@ public sealed class Database : IDisposable
         _ => problem.Message,
     };
 
-    /// <summary>Copies the whole file, in small steps between which commands run. Nobody waits until the copy is on the disk.</summary>
+    /// <summary>
+    /// Copies the whole file, in small steps between which commands run. Nobody waits until the copy is on the disk. Damage that shows
+    /// there is dealt with at once, while there are copies from before.
+    /// </summary>
     public void CopyTo(string path, CancellationToken stop)
     {
         using SqliteConnection copy = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
@@ -158,6 +140,12 @@ public sealed class Database : IDisposable
         stop.ThrowIfCancellationRequested();
         if (state != raw.SQLITE_DONE)
             throw new IOException($"SQLite reports the error {state}.");
+        using (SqliteCommand look = copy.CreateCommand())
+        {
+            look.CommandText = DamagedRecords.HasAny;
+            if (look.ExecuteScalar() is 1L)
+                Alone(() => InTransaction(Damage.TakeOut));
+        }
         copy.Close();
         using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite);
         file.Flush(flushToDisk: true);
@@ -218,13 +206,29 @@ public sealed class Database : IDisposable
 
     private T Run<T>(Func<Work, T> work)
     {
-        Work current = new(this);
-        Run("BEGIN IMMEDIATE");
         try
         {
-            T result = work(current);
-            current.Save();
-            Run("COMMIT");
+            return Try(work);
+        }
+        catch (SqliteException problem) when (DamagedRecords.IsCauseOf(problem))
+        {
+            // Whoever meets somebody else's damaged record does not notice.
+            InTransaction(Damage.TakeOut);
+            return Try(work);
+        }
+    }
+
+    private T Try<T>(Func<Work, T> work)
+    {
+        Work current = new(this);
+        try
+        {
+            T result = InTransaction(() =>
+            {
+                T result = work(current);
+                current.Save();
+                return result;
+            });
             Remember(current);
             return result;
         }
@@ -232,6 +236,24 @@ public sealed class Database : IDisposable
         {
             foreach ((Type, string) key in current.Touched.Keys)
                 Forget(key);
+            // What cannot be read is kept aside, though nothing else of the command is.
+            foreach ((string kind, string owner) in current.Unreadable)
+                InTransaction(() => Damage.SetAside(kind, owner));
+            throw;
+        }
+    }
+
+    private T InTransaction<T>(Func<T> act)
+    {
+        Run("BEGIN IMMEDIATE");
+        try
+        {
+            T result = act();
+            Run("COMMIT");
+            return result;
+        }
+        catch
+        {
             // SQLite ends the transaction itself when the disk fails.
             if (raw.sqlite3_get_autocommit(connection.Handle) == 0)
                 Run("ROLLBACK");
@@ -240,14 +262,6 @@ public sealed class Database : IDisposable
     }
 
     internal Work.Held? Remembered((Type, string) key) => remembered.GetValueOrDefault(key) ?? longRemembered.GetValueOrDefault(key);
-
-    /// <summary>Takes a record that cannot be read out of use, so that only its owner is affected.</summary>
-    internal void SetAside(string kind, string owner)
-    {
-        Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
-        Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
-        harmed[owner] = true;
-    }
 
     private void Remember(Work done)
     {

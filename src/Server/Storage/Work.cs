@@ -5,7 +5,7 @@ namespace Vellmarch.Server.Storage;
 
 /// <summary>
 /// A command's access to the database. Records are plain objects: a command changes them, and all differences are stored at its end. A
-/// record is identified by its type and its owner, mostly an account, so stored types must keep their names.
+/// record is identified by its kind and its owner, mostly an account.
 /// </summary>
 public sealed class Work
 {
@@ -35,6 +35,9 @@ public sealed class Work
 
     internal IReadOnlyDictionary<(Type, string), Held> Touched => held;
 
+    /// <summary>The kinds and owners of records that could not be read.</summary>
+    internal List<(string Kind, string Owner)> Unreadable { get; } = [];
+
     /// <summary>The owner's record of this type, or null.</summary>
     public T? Find<T>(string owner) where T : class
     {
@@ -42,12 +45,13 @@ public sealed class Work
             return (T?)known.Value;
         if (database.Remembered((typeof(T), owner)) is { } remembered)
             return (T?)(held[(typeof(T), owner)] = remembered).Value;
-        List<object?[]> found = Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner);
+        List<object?[]> found = Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", StoredKinds.NameOf(typeof(T)), owner);
         string? stored = found.Count == 0 ? null : (string?)found[0][0];
         T? value = null;
         if (stored != null && !Json.TryRead(stored, out value))
         {
-            database.SetAside(typeof(T).Name, owner);
+            Unreadable.Add((StoredKinds.NameOf(typeof(T)), owner));
+            database.Damage.SetAside(StoredKinds.NameOf(typeof(T)), owner);
             stored = null;
         }
         held[(typeof(T), owner)] = new Held(value, stored);
@@ -60,7 +64,7 @@ public sealed class Work
     public bool Has<T>(string owner) where T : class => held.TryGetValue((typeof(T), owner), out Held? known)
         ? known.Value != null
         : database.Remembered((typeof(T), owner)) != null
-            || Ask("SELECT 1 FROM records WHERE kind = @0 AND owner = @1", typeof(T).Name, owner).Count > 0;
+            || Ask("SELECT 1 FROM records WHERE kind = @0 AND owner = @1", StoredKinds.NameOf(typeof(T)), owner).Count > 0;
 
     /// <summary>The owner's record of this type, created if there is none yet.</summary>
     public T Get<T>(string owner) where T : class, new()
@@ -88,7 +92,7 @@ public sealed class Work
                 if (remembered.View is { } view && view.Form == form)
                     return view.Text;
             }
-            else if (Ask("SELECT text FROM views WHERE kind = @0 AND owner = @1 AND form = @2", typeof(T).Name, owner, form) is [[string kept]])
+            else if (Ask("SELECT text FROM views WHERE kind = @0 AND owner = @1 AND form = @2", StoredKinds.NameOf(typeof(T)), owner, form) is [[string kept]])
             {
                 return kept;
             }
@@ -145,7 +149,7 @@ public sealed class Work
     }
 
     /// <summary>The kind as a part of the statement: SQLite uses no index of a single kind when it is a parameter.</summary>
-    private static string KindOf<T>() => $"kind = '{typeof(T).Name}'";
+    private static string KindOf<T>() => $"kind = '{StoredKinds.NameOf(typeof(T))}'";
 
     /// <summary>
     /// Stores all changes and returns the answer as JSON; nothing may change afterwards. If the answer is a stored record, such as the
@@ -179,15 +183,15 @@ public sealed class Work
             {
                 if (record.View is { IsStored: false } view)
                 {
-                    Run(StoreView, key.type.Name, key.owner, view.Form, view.Text);
+                    Run(StoreView, StoredKinds.NameOf(key.type), key.owner, view.Form, view.Text);
                     view.IsStored = true;
                 }
                 continue;
             }
             if (now is null)
-                Run("DELETE FROM records WHERE kind = @0 AND owner = @1", key.type.Name, key.owner);
+                Run("DELETE FROM records WHERE kind = @0 AND owner = @1", StoredKinds.NameOf(key.type), key.owner);
             else
-                Run(Store, key.type.Name, key.owner, now);
+                Run(Store, StoredKinds.NameOf(key.type), key.owner, now);
             held[key] = new Held(record.Value, now);
         }
     }

@@ -212,7 +212,8 @@ public static class WebPages
         string own = isKnown ? GuildCommand.Find(call.Work, call.Player)?.guildID ?? "" : "";
         List<KnightsGuildObject> best =
         [
-            .. call.Work.Owners<KnightsGuildObject>("1 = 1 ORDER BY json ->> 'contribution' DESC LIMIT @1", Best)
+            .. call.Work.Owners<KnightsGuildObject>(
+                $"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC LIMIT @1", Best)
                 .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>(),
         ];
         PageWriter page = Titled(call, "Web_guildRanking");

@@ -3,6 +3,7 @@ using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Storage;
+using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Tests.Server;
 
@@ -73,6 +74,19 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Equal("[]", (await Look()).Text);
         Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
         Assert.NotEqual(Savings, (await Account(player)).gold);
+    }
+
+    [Fact]
+    public async Task Counted_victories_outlast_a_new_kind_of_condition()
+    {
+        using TestClient player = await Player();
+        AchievementTitle title = Server.Parts.Tables.Rows<AchievementTitle>().Find(
+            static title => title.conditionList is [{ userUnits.Length: > 0 }])!;
+        // Earlier versions counted under the whole condition, here without a member that is new today.
+        string former = Json.Write(title.conditionList[0]).Replace("\"action\":\"\",", "");
+        await Restart(player, work => work.Put(player.UID, new Victories { counts = { [former] = 4 } }));
+        List<AchievementTitleStatus> titles = await player.Ask(new Vellmarch.Shared.Requests.GetTitleList());
+        Assert.Equal([4], titles.Find(status => status.titleID == title.titleID)!.amount);
     }
 
     /// <summary>Changes what is stored, and starts the server again, which then reads it.</summary>

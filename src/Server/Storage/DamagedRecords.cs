@@ -1,0 +1,112 @@
+using System.Collections.Concurrent;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+using Vellmarch.Server.Accounts;
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Raids;
+using Vellmarch.Server.Settings;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Account;
+
+namespace Vellmarch.Server.Storage;
+
+/// <summary>
+/// Records that cannot be read, because the disk has changed them or the code no longer fits. They lie in a table of their own, so that
+/// only their owners are kept from playing, and come back when they can be read again.
+/// </summary>
+public sealed class DamagedRecords
+{
+    /// <summary>Asks whether there is a record that is no JSON any more.</summary>
+    internal const string HasAny = "SELECT EXISTS (SELECT 1 FROM records WHERE NOT json_valid(json))";
+
+    /// <summary>
+    /// The values by which the records of all players are searched, by their kinds. Without an index, a search reads every record of its
+    /// kind while everybody waits.
+    /// </summary>
+    private static readonly (Type Kind, string Values)[] Sought =
+    [
+        (typeof(PvPStanding), $"{PvPStanding.SeasonKey}, {PvPStanding.ScoreKey}"),
+        (typeof(PvPStanding), PvPStanding.LevelKey),
+        (typeof(RaidScore), $"json ->> '{nameof(RaidScore.points)}'"),
+        (typeof(InviteCode), $"json ->> '{nameof(InviteCode.code)}'"),
+        (typeof(AvatarObject), $"lower(json ->> '{nameof(AvatarObject.name)}')"),
+        (typeof(Newcomer), $"json ->> '{nameof(Newcomer.seen)}'"),
+    ];
+
+    private readonly Database database;
+    private readonly ILogger log;
+    private readonly ConcurrentDictionary<string, bool> owners = new();
+
+    internal DamagedRecords(Database database, ILogger log) => (this.database, this.log) = (database, log);
+
+    /// <summary>Whether a record of this owner cannot be read.</summary>
+    public bool Harms(string owner) => owners.ContainsKey(owner);
+
+    /// <summary>Whether a statement has failed because of a record that is no JSON any more.</summary>
+    internal static bool IsCauseOf(SqliteException problem) =>
+        problem.SqliteErrorCode == raw.SQLITE_ERROR && problem.Message.Contains("malformed JSON", StringComparison.Ordinal);
+
+    /// <summary>Brings back what can be read again, and takes out what cannot be read any more.</summary>
+    internal bool Begin()
+    {
+        BringBack();
+        if (database.Ask(HasAny) is [[1L]])
+            TakeOut();
+        else
+            MakeIndexes();
+        foreach (object?[] row in database.Ask("SELECT DISTINCT owner FROM damaged"))
+            owners[(string)row[0]!] = true;
+        if (!owners.IsEmpty)
+            log.LogWarning(
+                "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", owners.Keys));
+        return true;
+    }
+
+    /// <summary>Takes out all records that are no JSON any more. Their indexes cannot follow, and are made anew.</summary>
+    internal bool TakeOut()
+    {
+        foreach (object?[] index in database.Ask("SELECT name FROM sqlite_schema WHERE type = 'index' AND name LIKE 'sought%'"))
+            database.Run($"DROP INDEX {index[0]}");
+        foreach (object?[] row in database.Ask("SELECT kind, owner FROM records WHERE NOT json_valid(json)"))
+            SetAside((string)row[0]!, (string)row[1]!);
+        MakeIndexes();
+        return true;
+    }
+
+    /// <summary>Takes a single record out of use.</summary>
+    internal bool SetAside(string kind, string owner)
+    {
+        database.Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
+        database.Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
+        database.ForgetAll(owner);
+        if (owners.TryAdd(owner, true))
+            log.LogWarning("The {Kind} of {Owner} cannot be read. Its owner cannot play until it is restored.", kind, owner);
+        return true;
+    }
+
+    /// <summary>
+    /// Puts back records that fit the code again. Where another one has taken the place since, it stays, unless it is that of a player, who
+    /// could not use it.
+    /// </summary>
+    private void BringBack()
+    {
+        foreach (object?[] row in database.Ask("SELECT rowid, kind, owner, json FROM damaged"))
+        {
+            if (row is not [long id, string kind, string owner, string json]
+                || !StoredKinds.All.TryGetValue(kind, out Type? type) || !Json.Fits(json, type))
+                continue;
+            bool isPlayers = database.Ask("SELECT 1 FROM accounts WHERE id = @0", owner).Count > 0;
+            if (database.Run($"INSERT OR {(isPlayers ? "REPLACE" : "IGNORE")} INTO records VALUES (@0, @1, @2)", kind, owner, json) > 0)
+                database.Run("DELETE FROM damaged WHERE rowid = @0", id);
+        }
+    }
+
+    private void MakeIndexes()
+    {
+        foreach ((int number, (Type type, string values)) in Sought.Index())
+        {
+            string kind = StoredKinds.NameOf(type);
+            database.Run($"CREATE INDEX IF NOT EXISTS sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'");
+        }
+    }
+}

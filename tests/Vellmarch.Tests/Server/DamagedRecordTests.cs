@@ -1,0 +1,149 @@
+using System.Text;
+using Vellmarch.Server.Storage;
+using Vellmarch.Shared.Requests;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>A byte of a stored record that has changed on the disk costs its owner alone, whatever the record holds.</summary>
+public sealed class DamagedRecordTests : RealWorld
+{
+    /// <summary>What is written into a record to find it in the file, before its kind.</summary>
+    private const string Mark = "\"harmed\":";
+
+    private static readonly DateOnly Day = new(2026, 5, 1);
+
+    private readonly Dictionary<string, TestClient> owners = [];
+
+    private string Accounts => Path.Combine(DataFolder, "accounts.db");
+
+    [Fact]
+    public async Task It_is_found_at_the_start_and_in_a_daily_copy()
+    {
+        using TestClient other = await Settle();
+        await Server.DisposeAsync();
+        Harm(Accounts);
+        await Start();
+        await CheckOwners(other);
+
+        // A copy from before has everything. One from after the damage is as good as the accounts themselves.
+        await Server.DisposeAsync();
+        File.Copy(Path.Combine(DataFolder, "copies", $"accounts-{Day:yyyy-MM-dd}.db"), Accounts, overwrite: true);
+        await Start();
+        foreach (TestClient owner in owners.Values)
+            Assert.Null((await (await owner.Follow(Server.Address)).Call("GetUserData")).Error);
+    }
+
+    [Fact]
+    public async Task It_is_found_while_the_server_runs()
+    {
+        using TestClient other = await Settle();
+        await Restart();
+        await other.Follow(Server.Address);
+        // Until then, SQLite has the pages in memory.
+        Do(static work => work.Run("PRAGMA shrink_memory"));
+        Harm(Accounts);
+        await CheckOthers(other);
+        Server.Parts.Copies.Copy(Day.AddDays(1));
+        await CheckOwners(other);
+    }
+
+    [Fact]
+    public async Task A_value_that_has_changed_into_another_one_keeps_nobody_from_playing()
+    {
+        using TestClient player = await Player();
+        await Restart();
+        Do(static work => work.Run("PRAGMA shrink_memory"));
+        string start = $"AvatarObject{player.UID}{{\"name\":\"";
+        Replace(Accounts, start + "Wren", start + "Wrem");
+        await player.Follow(Server.Address);
+        Assert.Equal("Robin", (await player.Ask(new ChangeAvatarName { avatarName = "Robin" })).name);
+        Assert.Equal([player.UID], await player.Ask(new FetchUserUID { f0 = "Robin" }));
+    }
+
+    [Fact]
+    public async Task A_record_comes_back_when_the_code_fits_it_again()
+    {
+        using TestClient player = await Player(static account => account.gold = 4321);
+        Do(work => work.Run(
+            "UPDATE records SET json = json_set(json, '$.gold', json('[4321]')) WHERE kind = 'UserDataObject' AND owner = @0", player.UID));
+        await Restart();
+        await player.Follow(Server.Address);
+        Assert.Equal("error_DamagedAccount", (await player.Call("GetUserData")).Error);
+        // As if the code had been put right.
+        Assert.Equal(1, Do(static work => work.Run("UPDATE damaged SET json = json_set(json, '$.gold', 4321)")));
+        await Restart();
+        await player.Follow(Server.Address);
+        Assert.Equal(4321, (await Account(player)).gold);
+    }
+
+    /// <summary>Makes a player for each kind of records, who has one of that kind, and a day's copy.</summary>
+    /// <returns>Somebody else.</returns>
+    private async Task<TestClient> Settle()
+    {
+        foreach ((string kind, Type type) in StoredKinds.All)
+        {
+            owners[kind] = await Player();
+            string empty = Json.Write(Activator.CreateInstance(type));
+            Do(work => work.Run("INSERT OR IGNORE INTO records VALUES (@0, @1, @2)", kind, owners[kind].UID, empty));
+        }
+        Server.Parts.Copies.Copy(Day);
+        Do(work =>
+        {
+            foreach ((string kind, TestClient owner) in owners)
+                work.Run(
+                    $"UPDATE records SET json = json_set(json, '$.harmed', @0) WHERE kind = @0 AND owner = @1", kind, owner.UID);
+            return 0;
+        });
+        return await Player(Grow);
+    }
+
+    private T Do<T>(Func<Work, T> work) => Server.Parts.Database.Do(work);
+
+    private void Harm(string file)
+    {
+        foreach (string kind in owners.Keys)
+            Replace(file, $"{Mark}\"{kind}\"", $"{Mark[..^1]};\"{kind}\"");
+    }
+
+    private static void Replace(string path, string former, string now)
+    {
+        using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        byte[] all = new byte[file.Length];
+        file.ReadExactly(all);
+        // Where a record has moved, its former text is still there.
+        string text = Encoding.Latin1.GetString(all);
+        Assert.Contains(former, text);
+        file.Position = 0;
+        file.Write(Encoding.Latin1.GetBytes(text.Replace(former, now)));
+    }
+
+    /// <summary>Lists that search the records of all players, and the lobby, are there for everybody else.</summary>
+    private async Task CheckOthers(TestClient other)
+    {
+        await other.Ask(new GetUserData());
+        await other.Ask(new GetArenaDataAndList());
+        await other.Ask(new GetArenaRanking());
+        await other.Ask(new GetRaidRank());
+        await other.Ask(new SuggestFriends());
+        await other.Ask(new FetchUserUID { f0 = "Wren" });
+        await other.Ask(new GetRecommendedGuilds { limit = 5 });
+        await other.Ask(new GetLegionStatus());
+        object all = owners.Values.Index().ToDictionary(static one => $"f{one.Index}", static one => one.Item.UID);
+        Assert.Null((await other.Call("FetchAvatarData", all)).Error);
+        Assert.Null((await other.Call("FetchUserData", all)).Error);
+        using TestClient late = await Player();
+        await late.Ask(new GetUserData());
+    }
+
+    private async Task CheckOwners(TestClient other)
+    {
+        await other.Follow(Server.Address);
+        await CheckOthers(other);
+        foreach ((string kind, TestClient owner) in owners)
+        {
+            Assert.True(Server.Parts.Database.Damage.Harms(owner.UID), kind);
+            await owner.Follow(Server.Address);
+            Assert.Equal("error_DamagedAccount", (await owner.Call("GetUserData")).Error);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Text.Json.Serialization.Metadata;
+using Vellmarch.Server.Storage;
+
+namespace Vellmarch.Tests.Server;
+
+/// <summary>
+/// Players' belongings are stored by the names of their members, with enumerations as numbers. What gets another name, type or number is
+/// lost to all who have it.
+/// </summary>
+public sealed class StoredMembersTests
+{
+    /// <summary>
+    /// Compares the code with Stored.txt. When lines are only new, Stored.actual.txt, which then lies beside the program, is the new list.
+    /// One that is gone costs players something: "Changing what is stored" in the server's README tells what to do instead.
+    /// </summary>
+    [Fact]
+    public void Stored_members_keep_their_names_types_and_numbers()
+    {
+        string[] known = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Server", "Stored.txt"));
+        SortedSet<string> actual = new(StringComparer.Ordinal);
+        foreach ((string kind, Type type) in StoredKinds.All)
+            Describe(kind, type, actual, []);
+        if (!actual.SequenceEqual(known))
+            File.WriteAllLines(Path.Combine(AppContext.BaseDirectory, "Stored.actual.txt"), actual);
+        Assert.Equal("", string.Join('\n', known.Except(actual)));
+        Assert.Equal("", string.Join('\n', actual.Except(known)));
+    }
+
+    /// <summary>Adds a line for each value that is stored at this place. The names of types are not stored, so they don't count.</summary>
+    private static void Describe(string place, Type type, SortedSet<string> lines, Type[] above)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        JsonTypeInfo info = Json.Options.GetTypeInfo(type);
+        if (info.ElementType is { } element)
+        {
+            Describe(place + (info.KeyType is { } key ? $"{{{key.Name}}}" : "[]"), element, lines, above);
+            return;
+        }
+        if (type.IsEnum)
+        {
+            IEnumerable<string> values =
+                Enum.GetValuesAsUnderlyingType(type).Cast<object>().Select(value => $"{value} {Enum.GetName(type, value)}");
+            lines.Add($"{place}: {string.Join(", ", values)}");
+            return;
+        }
+        if (info.Kind != JsonTypeInfoKind.Object)
+            lines.Add($"{place}: {type.Name}");
+        else if (above.Contains(type))
+            lines.Add($"{place}: the same again");
+        foreach (JsonPropertyInfo member in above.Contains(type) ? [] : info.Properties)
+            Describe($"{place}.{member.Name}", member.PropertyType, lines, [.. above, type]);
+    }
+}
