@@ -24,14 +24,14 @@ public partial class StageBattle
         return lit.Contains(cell);
     }
 
-    /// <summary>Whether a unit could attack the one on a cell.</summary>
-    public bool IsInReach(Unit unit, Skill skill, Point cell)
+    /// <summary>Whether a unit could strike another one if that stood on a cell. Nobody joins in against things.</summary>
+    public bool IsInReach(Unit unit, Skill skill, Unit target, Point cell)
     {
-        if (GetUnit(cell) is not { } target)
+        if (target is not { HP: > 0, isProp: false })
             return false;
         field.Place(Units, props);
         field.LightUpSkillCells(unit, unit.gridPos, skill, lit);
-        return lit.Exists(aim => field.GetUnit(aim) == target);
+        return lit.Exists(aim => target.Covers(cell, aim));
     }
 
     /// <summary>Whether a unit could walk to a cell now and stay there.</summary>

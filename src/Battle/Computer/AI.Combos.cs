@@ -50,7 +50,7 @@ public sealed partial class AI
     /// <summary>How many allies of a unit could join in an attack on a target.</summary>
     private int CountComboers(Unit ego, Unit target) => battle.Units.Count(unit =>
         unit != ego && unit.HP > 0 && unit.IsFriendly(ego)
-        && unit.Skills.Exists(equipped => equipped.skill.CanTriggerCombo && battle.IsInReach(unit, equipped.skill, target.gridPos)));
+        && unit.Skills.Exists(own => own.skill.CanTriggerCombo && battle.IsInReach(unit, own.skill, target, target.gridPos)));
 
     /// <param name="Cell">Where to stand.</param>
     /// <param name="Strike">The target to attack from there.</param>

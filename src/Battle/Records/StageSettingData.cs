@@ -121,10 +121,23 @@ public sealed class MultiPlayUserData
         UnitDataObject? kind = data.GetUnitData(unit.ID);
         if (kind?.naturalSkill is { } natural)
             AddSkill(data, udo, natural.skillID);
+        if (kind?.change is { unitID: >= 0 and var form })
+            AddSkillsOfForm(data, udo, kind.fixedSkill ?? [], data.GetUnitData(form)?.fixedSkill ?? []);
         foreach (int item in (int[])[kind?.naturalSkill?.itemID ?? -1, kind?.change?.itemID ?? -1])
         {
             if (item >= 0 && !itemNumList.Exists(known => known.id == item))
                 itemNumList.Add(new ObjectContainer { id = item, num = udo.GetItemCount(item) });
+        }
+    }
+
+    /// <summary>Nobody learns what only another form can do: it is as good as the skill in whose place it comes.</summary>
+    private void AddSkillsOfForm(IBattleData data, UserDataObject udo, int[] own, int[] theirs)
+    {
+        foreach ((int usual, int skill) in own.Zip(theirs))
+        {
+            AddSkill(data, udo, usual);
+            if (skillLvList.Find(known => known.id == usual) is { } known && !skillLvList.Exists(other => other.id == skill))
+                skillLvList.Add(new SkillObject { id = skill, lv = known.lv, exp = known.exp });
         }
     }
 

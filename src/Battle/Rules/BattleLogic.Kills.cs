@@ -14,33 +14,52 @@ public sealed partial class BattleLogic
     /// </summary>
     public List<(Unit Unit, Skill Skill)> GetComboAttackers(Unit A, Unit B, bool canJoin = true)
     {
-        List<(Unit, Skill)> joining = [];
         if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Stage.mode))
         {
             Stage.ShowPassiveSkill(B);
-            return joining;
+            return [];
         }
-        if (!canJoin)
-            return joining;
+        return canJoin ? FindComboAttackers(A, B, B.lastGridPos, Dice) : [];
+    }
+
+    /// <summary>The allies who are certain to join in, for panels. A push takes the target out of the reach of some.</summary>
+    /// <param name="Apos">The cell from which A would attack.</param>
+    public List<(Unit Unit, Skill Skill)> ProbeComboAttackers(Unit A, Point Apos, Unit B, Skill skill)
+    {
+        if (!skill.CanTriggerCombo || IsCertain(PassiveSkill.Special.Analysis))
+            return [];
+        Point cell = skill.TargetMove == 0 || IsCertain(PassiveSkill.Special.NoKnockBack)
+            ? B.gridPos
+            : KnockOrAssult(B, B.gridPos - Apos, skill.TargetMove, isAssult: false);
+        return FindComboAttackers(A, B, cell, Dice.OnlyCertain);
+
+        bool IsCertain(PassiveSkill.Special special) =>
+            Dice.OnlyCertain.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(special), Stage.mode);
+    }
+
+    /// <summary>The allies of A who could strike B on a cell.</summary>
+    private List<(Unit Unit, Skill Skill)> FindComboAttackers(Unit A, Unit B, Point cell, Dice dice)
+    {
+        List<(Unit, Skill)> joining = [];
         foreach (bool isShooting in (bool[])[false, true])
         {
             foreach (Unit unit in Stage.Units)
             {
                 if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
-                    && CanStrike(unit, B.lastGridPos)
-                    && GetComboSkill(unit, isShooting, Dice) is { } skill)
+                    && CanStrike(unit, B, cell)
+                    && GetComboSkill(unit, isShooting, dice) is { } skill)
                     joining.Add((unit, skill));
             }
         }
         return joining;
     }
 
-    /// <summary>Whether one of the unit's skills that can be part of a joint attack reaches a cell.</summary>
-    private bool CanStrike(Unit unit, Point cell)
+    /// <summary>Whether one of the unit's skills that can be part of a joint attack reaches the target on a cell.</summary>
+    private bool CanStrike(Unit unit, Unit target, Point cell)
     {
         foreach (EquipSkill own in unit.Skills)
         {
-            if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, cell))
+            if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, target, cell))
                 return true;
         }
         return false;

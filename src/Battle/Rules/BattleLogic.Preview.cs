@@ -68,6 +68,23 @@ public sealed partial class BattleLogic
         return info.Damage;
     }
 
+    /// <summary>
+    /// Previews one hit for the player who aims it: the target already has the buffs that the skill is certain to give it before the blow.
+    /// </summary>
+    public int Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
+    {
+        List<EquippedBuff> coming = FindCertainBuffs(B, skill);
+        coming.ForEach(B.AddBuff);
+        try
+        {
+            return ProbeResultValue(A, Apos, B, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
+        }
+        finally
+        {
+            coming.ForEach(B.RemoveBuff);
+        }
+    }
+
     /// <summary>The health that a skill costs its user; at least one point remains.</summary>
     public int CalculateSkillUseHP(Skill skill, Unit user)
     {

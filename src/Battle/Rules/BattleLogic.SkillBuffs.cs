@@ -97,12 +97,14 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Whether a passive skill prevents a buff: the buff itself, or any that raises or lowers a property.</summary>
-    public bool isPassiveImmuneBuff(PassiveSkill passive, int buffId, BattleInfo info)
+    public bool isPassiveImmuneBuff(PassiveSkill passive, int buffId, BattleInfo info) => IsImmune(passive, buffId, info, Dice);
+
+    private bool IsImmune(PassiveSkill passive, int buffId, BattleInfo info, Dice dice)
     {
         foreach (PassiveSkill.Effect effect in passive.getPSEffects(
             Faction.Enemy, PassiveSkill.TriggerTime.Attacked, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Immune))
         {
-            if (!Occurs(effect))
+            if (!Occurs(effect, dice))
                 continue;
             if (effect.propList is { Length: > 0 } ? KeepsOff(effect, Tables.GetBuff(buffId)) : effect.hasTargetID(buffId))
             {
@@ -135,6 +137,19 @@ public sealed partial class BattleLogic
         int fromPassiveSkill = EquippedBuff.NoSource,
         int fromComponent = EquippedBuff.NoSource) =>
         subject?.RemoveOneBuff(buffID, fromPassiveSkill, fromComponent, caster?.UniqueBattleFieldID ?? 0);
+
+    /// <summary>The buffs on properties that a skill is certain to give its target before it strikes.</summary>
+    private List<EquippedBuff> FindCertainBuffs(Unit B, Skill skill)
+    {
+        List<EquippedBuff> found = [];
+        for (int i = 0; i < skill.buffIDs.Length; i++)
+        {
+            if (OddsAt(skill.buffProb, i) == Certain && Tables.GetBuff(skill.buffIDs[i]) is { type: Buff.Type.ModifyProperty } buff
+                && B.GetBuffStack(buff.id) < buff.maxStackCount && !IsImmune(B.passiveSkills, buff.id, scratchInfo, Dice.OnlyCertain))
+                found.Add(new EquippedBuff(buff));
+        }
+        return found;
+    }
 
     private static int OddsAt(int[]? odds, int index) => index < odds?.Length ? odds[index] : Certain;
 

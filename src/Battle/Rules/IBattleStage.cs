@@ -43,8 +43,8 @@ public interface IBattleStage
     /// <summary>The height of a cell, including the prop on it.</summary>
     float GetGridHeight(Point cell);
 
-    /// <summary>Whether a unit could aim a skill at a cell from where it stands.</summary>
-    bool IsInReach(Unit unit, Skill skill, Point cell);
+    /// <summary>Whether a unit could strike another one from where it stands, if that one stood on a cell.</summary>
+    bool IsInReach(Unit unit, Skill skill, Unit target, Point cell);
 
     /// <summary>Whether a player has left a shared battle before its end.</summary>
     bool HasLeft(string? player);

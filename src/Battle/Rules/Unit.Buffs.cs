@@ -64,7 +64,12 @@ public sealed partial class Unit
 
         Stage.LogBuff(from, this, buffID);
         if (isRenewed || stack >= buff.maxStackCount)
+        {
+            // What somebody else renews stays when the unit leaves the ground.
+            if (how != AddBuffType.Place)
+                placeBuffsEffect.Remove(buffID);
             return;
+        }
         int turn = Stage.gameState.Now;
         EquippedBuff given = new(buff)
         {

@@ -267,6 +267,28 @@ public class StageBattleTests
         Assert.Equal((true, 1), (skirmish.Battle.HasWon, skirmish.Battle.GetReport().openedCount));
     }
 
+    [Theory]
+    [InlineData(0, false, "BE")]
+    [InlineData(1, false, "D")]
+    [InlineData(0, true, "")]
+    public void Those_join_in_who_were_foretold(int push, bool isLonely, string expected)
+    {
+        const int More = 2, Joint = 53;
+        PassiveSkill lonely = new() { id = 1, property = [Make.Special(PassiveSkill.Special.Analysis)] };
+        SkillDataObject[] skills =
+            [Skirmish.Attack(Skirmish.Blow), Skirmish.Attack(More, row => row.targetMove = push), Skirmish.Attack(Joint)];
+        Skirmish skirmish = new(".E... Ac... .BD..", Make.Tables(skills: skills, passives: [lonely]));
+        skirmish.Kind('A').fixedSkill = [Skirmish.Blow, More];
+        skirmish.Kind('c').passiveSkill = isLonely ? lonely.id : 0;
+        (Unit one, Unit target) = (skirmish['A'], skirmish['c']);
+        IEnumerable<char> foretold = skirmish.Battle.Rules.ProbeComboAttackers(one, one.gridPos, target, one.Skills[1].skill)
+            .Select(static joining => (char)joining.Unit.UnitID).ToArray();
+        IEnumerable<char> joined = skirmish.Strike('A', 'c', More).OfType<Happening.Acted>()
+            .Where(static acted => acted.As == Happening.Role.Combo)
+            .Select(acted => (char)skirmish.Battle.Units.First(unit => unit.UniqueBattleFieldID == acted.Unit).UnitID);
+        Assert.Equal((expected, expected), (string.Concat(foretold.Order()), string.Concat(joined.Order())));
+    }
+
     [Fact]
     public void Zones_lie_for_their_turns_and_then_their_end_is_told()
     {

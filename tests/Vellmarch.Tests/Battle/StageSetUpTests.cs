@@ -108,6 +108,17 @@ public class StageSetUpTests
     }
 
     [Fact]
+    public void Another_form_does_as_well_what_only_it_can_do()
+    {
+        (data.Units[A].fixedSkill, data.Units[F].fixedSkill) = ([1, 2], [1, 3]);
+        data.Units[A].change = new UnitChangeData { unitID = F };
+        quest.allies = [new UnitSlot { id = UnitSlot.TeamMember }];
+        StageBattle battle = Begin(new StageParty { account = account, team = [A] });
+        battle.Do(new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = Find(battle, A).initIdx });
+        Assert.Equal([(1, EquipSkill.Unlearned), (3, 4)], Find(battle, F).Skills.Select(static one => (one.skill.id, one.Lv)));
+    }
+
+    [Fact]
     public void Chests_lie_where_the_company_can_walk_and_nobody_and_nothing_stands()
     {
         // The company can jump down from its hill, but climb no other. Among the cells are a goal, a giant and a crate.

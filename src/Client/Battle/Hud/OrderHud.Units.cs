@@ -37,8 +37,7 @@ public sealed partial class OrderHud
     {
         Skill skill = equipped.GetAffectSkill(unit, from, target);
         Unit? main = others.FirstOrDefault(other => other.Covers(target)) ?? others.FirstOrDefault();
-        bool canJoin = main is not null && others.Count == 1 && skill.CanTriggerCombo && !unit.IsFriendly(main);
-        int joint = canJoin ? ShowWhoJoinsIn(unit, main!) : 0;
+        int joint = main is not null && others.Count == 1 && !unit.IsFriendly(main) ? ShowWhoJoinsIn(unit, from, main, skill) : 0;
         // Before the blow, only those count who take part in it.
         foreach (UnitFigure aside in stage.Input.IsTargetKept ? stage.Figures : [])
         {
@@ -50,8 +49,7 @@ public sealed partial class OrderHud
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
                 continue;
-            int value = stage.Battle.Rules.ProbeResultValue(
-                unit, from, other, other == unit ? from : other.gridPos, equipped.Lv, skill, false, preview);
+            int value = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
             if (preview.Result == BattleResult.Heal)
                 figure.Panel.Foretell(other.HP + value, other == main ? "" : $"+{Short(value)}");
             else if (Hurts(skill))
@@ -115,19 +113,14 @@ public sealed partial class OrderHud
 
     /// <summary>Marks the allies that may join in an attack.</summary>
     /// <returns>The damage that they would do.</returns>
-    private int ShowWhoJoinsIn(Unit unit, Unit target)
+    private int ShowWhoJoinsIn(Unit unit, Point from, Unit target, Skill skill)
     {
         int damage = 0;
-        foreach (Unit friend in stage.Battle.Units)
+        foreach ((Unit friend, Skill own) in stage.Battle.Rules.ProbeComboAttackers(unit, from, target, skill))
         {
-            if (friend == unit || !friend.IsFriendly(unit) || friend.ComboTrigger is not { skill: var trigger }
-                || stage.FigureOf(friend.UniqueBattleFieldID) is not { } figure
-                || !friend.Skills.Exists(own => own.skill.CanTriggerCombo && stage.Battle.IsInReach(friend, own.skill, target.gridPos)))
-                continue;
-            figure.Panel.JoinsIn = true;
-            if (stage.Battle.Rules.GetComboSkill(friend, trigger.IgnoreGeoLimit, Dice.OnlyCertain) is { } skill)
-                damage += stage.Battle.Rules.ProbeResultValue(
-                    friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, skill, false, jointPreview);
+            stage.FigureOf(friend.UniqueBattleFieldID)?.Panel.JoinsIn = true;
+            damage += stage.Battle.Rules.ProbeResultValue(
+                friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, own, false, jointPreview);
         }
         return damage;
     }

@@ -50,6 +50,20 @@ public class PreviewTests
         Assert.Equal(health, unit.HP);
     }
 
+    [Fact]
+    public void Players_see_the_damage_to_a_target_whose_armour_the_skill_cracks_before_the_blow()
+    {
+        const int Cracked = 15;
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (a.attack, b.defence) = (1000, 1000);
+        Skill skill = Make.Blow(static row => (row.buffIDs, row.buffProb) = ([Cracked], [1000]));
+        int plain = battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, new BattleInfo());
+        int foretold = battle.Rules.Foretell(a, a.gridPos, b, 1, skill, new BattleInfo());
+        Assert.Empty(b.buffs);
+        Assert.Equal(battle.Rules.GetResult(a, b, 1, skill).Damage, foretold);
+        Assert.True(foretold > plain);
+    }
+
     /// <summary>The attacker's aim and critical rate, the odds of the skill, and the chances that panels show.</summary>
     [Theory]
     [InlineData(0, 255, 0, 950, 25)]

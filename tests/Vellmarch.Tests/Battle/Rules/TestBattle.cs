@@ -94,7 +94,7 @@ internal sealed class TestBattle : IBattleStage
 
     public bool IsStandable(Point cell) => true;
 
-    public bool IsInReach(Unit unit, Skill skill, Point cell) =>
+    public bool IsInReach(Unit unit, Skill skill, Unit target, Point cell) =>
         unit.gridPos.ManhattanDistance(cell) is var distance && distance >= skill.GetRange().Min && distance <= skill.GetRange().Max;
 
     public int GetMorale(int team) => morale.GetValueOrDefault(team);

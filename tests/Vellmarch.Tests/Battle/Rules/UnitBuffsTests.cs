@@ -103,13 +103,14 @@ public class UnitBuffsTests
         Assert.Empty(unit.buffs);
     }
 
-    [Fact]
-    public void Who_was_freed_of_what_the_ground_gave_keeps_what_others_give_later()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_leaves_the_ground_keeps_what_others_give_as_well(bool isFreedBefore)
     {
         Unit unit = battle.Add();
         battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [2] }, unit.gridPos, [unit.gridPos]) { buffTurn = 3 });
         unit.CheckPlaceBuff();
-        unit.RemoveAllDebuff();
+        if (isFreedBefore)
+            unit.RemoveAllDebuff();
         unit.gridPos = new Point(5, 5);
         Give(unit, 2, battle.Add());
         unit.CheckPlaceBuff();
