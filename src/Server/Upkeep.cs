@@ -3,9 +3,11 @@ using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
+using Vellmarch.Server.Players;
 using Vellmarch.Server.Storage;
 using Vellmarch.Server.Titles;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server;
@@ -24,6 +26,11 @@ public sealed class Upkeep(Tables tables)
         {
             case UserDataObject account:
                 Mend(work, owner, account);
+                break;
+            case LastVisit { hasOwnCompanies: false } visit:
+                if (work.Find<UserDataObject>(owner) is { } player)
+                    EmptyCompanies(player);
+                visit.hasOwnCompanies = true;
                 break;
             case Journeys journeys:
                 // No page lists them any more, and their parties would never return.
@@ -54,6 +61,28 @@ public sealed class Upkeep(Tables tables)
         HashSet<int> travelling = [.. (work.Find<Journeys>(owner)?.away ?? []).SelectMany(static journey => journey.units)];
         foreach (UnitObject unit in away)
             unit.expedition = travelling.Contains(unit.id);
+    }
+
+    /// <summary>
+    /// Empties the companies that a player once looked at and never filled. The game had put the leader of another one there, who could not
+    /// leave again.
+    /// </summary>
+    private static void EmptyCompanies(UserDataObject account)
+    {
+        foreach (TeamStore kind in TeamStore.Stores.Where(static kind => kind.SharesUnits))
+        {
+            TeamBook book = kind.Read(account);
+            HashSet<int> kept = [0, book.Current, .. kind == TeamStore.Suppression ? account.HoldingTeams() : []];
+            foreach (string team in (book.Teams ?? []).Keys.Except(kept.Select(kind.KeyOf)).ToArray())
+            {
+                // A pair is the same in all teams, and does not say that somebody has filled this one.
+                List<int>? behind = kind.Links is null ? book.Supporters?.GetValueOrDefault(kind.SupportKeyOf(team)) : null;
+                if (book.Teams![team] is not { Count: 1 } || behind?.Exists(static id => id >= 0) == true)
+                    continue;
+                book.Teams.Remove(team);
+                book.Supporters?.Remove(kind.SupportKeyOf(team));
+            }
+        }
     }
 
     private void Mend(Work work, string guild, GuildHall hall)

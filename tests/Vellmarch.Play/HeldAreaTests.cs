@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Units;
+
 namespace Vellmarch.Tests.Play;
 
 /// <summary>Areas in which several teams hold a stage each.</summary>
@@ -37,10 +39,13 @@ public class HeldAreaTests : PlayTest
         Player.WaitUntil("the lobby to know", static () => Holders["5101"] is [3, 1, 0]);
         Player.Find("held area");
 
-        // The third stage is held by another team, which has to be chosen first.
+        // Only an empty team is left for the third stage.
         Player.Press("stage 3");
         Player.Press("set out");
-        Assert.Equal(Stranger, TeamKind.Suppression[ClientData.instance.userData, 2][0]);
+        Player.Press("place 1");
+        Player.Press(UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {Stranger}")!.Get<Widget>()!);
+        Player.Tap(Keys.Back);
+        Assert.Equal([Stranger], TeamKind.Suppression[ClientData.instance.userData, 2].Front);
         Player.Press("to battle");
         WinAndGoHome();
         Player.Press("open the chest");

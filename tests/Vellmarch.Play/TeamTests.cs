@@ -115,8 +115,6 @@ public class TeamTests : PlayTest
         Widget card = UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {Latch}")!.Get<Widget>()!;
         Carry(card, Place(0, "behind"));
         Assert.Equal($"{Figure} {Latch}", Written);
-        Player.Press("Tab_1");
-        Assert.Equal([Figure], Account.team!["t1"]!);
         Player.Tap(Keys.Back);
         Assert.Equal(
             (false, true), (UIFrameManager.GetPage<EditTeamPage>().IsShown(), UIFrameManager.GetPage<TeamUnitListPage>().IsShown()));

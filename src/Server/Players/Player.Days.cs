@@ -13,6 +13,9 @@ public sealed class LastVisit
 
     /// <summary>The day that the player has reached in each campaign.</summary>
     public Dictionary<string, int> campaigns = [];
+
+    /// <summary>Whether companies in which the game itself had put somebody are empty again.</summary>
+    public bool hasOwnCompanies;
 }
 
 public sealed partial class Player

@@ -37,6 +37,9 @@ public sealed partial class Player
             CheckTeam(team);
             taken[key] = team;
         }
+        // Nobody could set out or defend with an empty team, so the former one counts until somebody is in the new one.
+        if (!taken.ContainsKey(kind.KeyOf(current)))
+            current = taken.ContainsKey(kind.KeyOf(stored.Current)) ? stored.Current : 0;
         kind.Write(Account, new(taken, kind.Links is null ? ReadSupporters(kind, taken, supporters) : stored.Supporters, current));
         if (kind.Links is not null)
             TakeSupporters(kind, taken, supporters);

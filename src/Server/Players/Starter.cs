@@ -33,6 +33,7 @@ public sealed partial class Player
     {
         Starter starter = call.Tables.Own<Starter>();
         Player player = Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
+        call.Own<LastVisit>().hasOwnCompanies = true;
         if (starter.story != "")
             player.Announce("cutscene", starter.story);
         if (call.Server.ArePlayersSeasoned)

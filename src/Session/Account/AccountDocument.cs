@@ -53,10 +53,11 @@ public static class AccountDocument
     /// </summary>
     private static void Complete(UserDataObject account, UserDataObject former)
     {
-        account.teamCurrent = former.teamCurrent;
-        account.knightGVETeamCurrent = former.knightGVETeamCurrent;
-        account.suppressTeamCurrent = former.suppressTeamCurrent;
-        account.legionTeamCurrent = former.legionTeamCurrent;
+        foreach (TeamStore kind in TeamStore.Stores)
+        {
+            (TeamBook sent, TeamBook known) = (kind.Read(account), kind.Read(former));
+            kind.Write(account, new(sent.Teams ?? known.Teams, sent.Supporters ?? known.Supporters, known.Current));
+        }
 
         account.units ??= former.units;
         account.unitsLibrary ??= former.unitsLibrary;
@@ -71,20 +72,6 @@ public static class AccountDocument
         account.corpsOfLegion ??= former.corpsOfLegion;
         account.loginExtraRewardList ??= former.loginExtraRewardList;
         account.questInhibitList ??= former.questInhibitList;
-
-        account.team ??= former.team;
-        account.subTeam ??= former.subTeam;
-        account.suppressTeam ??= former.suppressTeam;
-        account.suppressSubTeam ??= former.suppressSubTeam;
-        account.arenaPVPTeam ??= former.arenaPVPTeam;
-        account.arenaPVPSubTeam ??= former.arenaPVPSubTeam;
-        account.arenaPVPDefendTeam ??= former.arenaPVPDefendTeam;
-        account.arenaPVPDefendSubTeam ??= former.arenaPVPDefendSubTeam;
-        account.knightGVETeam ??= former.knightGVETeam;
-        account.knightGVESubTeam ??= former.knightGVESubTeam;
-        account.knightGVGTeam ??= former.knightGVGTeam;
-        account.knightGVGSubTeam ??= former.knightGVGSubTeam;
-        account.legionTeam ??= former.legionTeam;
     }
 
     /// <summary>

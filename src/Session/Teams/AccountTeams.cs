@@ -10,8 +10,12 @@ public static class AccountTeams
         /// <summary>A team by number; -1 for the selected one.</summary>
         public List<int>? GetTeamList(int index) => account.GetMainTeam(index, suppress: false);
 
-        /// <summary>The leader of the selected team; a blank unit where it is not owned, null without a team.</summary>
-        public UnitObject? GetLeader() => account.GetTeamList(UserDataObject.Selected) is [int leader, ..]
+        /// <summary>The team that others see, also at home: the selected one, or the first one as long as nobody is in that.</summary>
+        public List<int>? GetTeamAtHome() =>
+            account.GetTeamList(UserDataObject.Selected) is { Count: > 0 } selected ? selected : account.GetTeamList(0);
+
+        /// <summary>The leader of the team that others see; a blank unit where it is not owned, null without a team.</summary>
+        public UnitObject? GetLeader() => account.GetTeamAtHome() is [int leader, ..]
             ? account.GetUnitObjByID(leader) ?? new UnitObject { id = TeamArrangement.Nobody }
             : null;
 

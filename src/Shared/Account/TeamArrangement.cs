@@ -66,12 +66,23 @@ public sealed class TeamArrangement
 
     public int PlaceOf(int unit) => Find(member => member == unit);
 
+    /// <summary>Whom a unit supports with this team; still the former one, if the team concerns neither of them.</summary>
+    public int ServedBy(int unit, int former) => PlaceOf(unit) switch
+    {
+        Nowhere => PlaceOf(former) == Nowhere ? former : Nobody,
+        >= Behind and int place => this[place - Behind],
+        _ => Nobody,
+    };
+
     /// <summary>
     /// Puts a unit at a place. A member swaps places with the unit there; a new unit replaces another one with the same name, or else the
     /// one at the place.
     /// </summary>
     /// <param name="nameOf">The name that no two members may share; null or "" for none.</param>
-    public TeamMove Put(int unit, int place, Func<int, string?>? nameOf = null)
+    /// <param name="supporter">
+    /// Who comes along behind a new unit in front, in place of the former one's supporter; null if supporters belong to the places.
+    /// </param>
+    public TeamMove Put(int unit, int place, Func<int, string?>? nameOf = null, int? supporter = null)
     {
         if (unit < 0)
             return TakeOut(place);
@@ -83,7 +94,7 @@ public sealed class TeamArrangement
         if (at >= 0)
         {
             bool isFreeEnd = this[place] < 0 && place < Behind && rules.Posts == 0;
-            TeamArrangement team = isFreeEnd && !rules.ReplacesNamesakes ? this : Change(next => next.Set(at, unit));
+            TeamArrangement team = isFreeEnd && !rules.ReplacesNamesakes ? this : Change(next => next.Join(at, unit, supporter));
             if (at == place)
                 return new(team);
             TeamMove move = team.Swap(at, place);
@@ -92,13 +103,7 @@ public sealed class TeamArrangement
         }
         if (place >= Behind)
             return new(this[place - Behind] < 0 ? this : Change(next => next.Set(place, unit)));
-        return new(Change(next =>
-        {
-            if (place < front.Count)
-                next.Set(Gather(place), unit);
-            else
-                next.front.Add(unit);
-        }));
+        return new(Change(next => next.Join(place < front.Count ? Gather(place) : front.Count, unit, supporter)));
     }
 
     /// <summary>Swaps two places. A unit in front keeps its supporter; one that moves behind another unit loses it.</summary>
@@ -176,6 +181,16 @@ public sealed class TeamArrangement
             front[to] = unit;
         else
             front.Add(unit);
+    }
+
+    private void Join(int place, int unit, int? supporter)
+    {
+        if (place == front.Count)
+            front.Add(unit);
+        else
+            Set(place, unit);
+        if (place < Behind)
+            supporters[place] = supporter ?? supporters[place];
     }
 
     /// <summary>Removes a place in front, so that the others move up.</summary>

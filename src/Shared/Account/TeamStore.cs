@@ -29,7 +29,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
         Read = static account => new(account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent),
         Write = static (account, book) =>
             (account.suppressTeam, account.suppressSubTeam, account.suppressTeamCurrent) = (book.Teams, book.Supporters, book.Current),
-        Links = static account => new SupportLinks(account, holdsAreas: true),
+        Links = static account => new SupportLinks(account, holdsAreas: true), AreOutTogether = true,
     };
 
     public static readonly TeamStore Arena = new(TeamRules.Contest)
@@ -61,7 +61,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     /// <summary>Teams for fights between guilds.</summary>
     public static readonly TeamStore GuildWar = new(TeamRules.Contest, UserDataObject.KnightGVGKey)
     {
-        Type = TeamType.KnightGVG, Count = 3,
+        Type = TeamType.KnightGVG, Count = 3, AreOutTogether = true,
         Read = static account => new(account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent),
         Write = static (account, book) =>
             (account.knightGVGTeam, account.knightGVGSubTeam, account.knightGVGTeamCurrent) = (book.Teams, book.Supporters, book.Current),
@@ -70,7 +70,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     /// <summary>The legions, each with its leader, adviser and members.</summary>
     public static readonly TeamStore Legion = new(TeamRules.Legion)
     {
-        Count = UserDataObject.Legions, SharesUnits = false,
+        Count = UserDataObject.Legions, SharesUnits = false, AreOutTogether = true,
         Read = static account => new(account.legionTeam, null, account.legionTeamCurrent),
         Write = static (account, book) => (account.legionTeam, account.legionTeamCurrent) = (book.Teams, book.Current),
     };
@@ -85,6 +85,9 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
 
     /// <summary>Whether a unit can be in several of the teams.</summary>
     public bool SharesUnits { get; init; } = true;
+
+    /// <summary>Whether several of the teams go out at the same time. A unit in two of them is missing in one.</summary>
+    public bool AreOutTogether { get; init; }
 
     public required Func<UserDataObject, TeamBook> Read { get; init; }
 

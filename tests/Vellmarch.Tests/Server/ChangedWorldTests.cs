@@ -58,6 +58,32 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     [Fact]
+    public async Task Companies_that_were_only_looked_at_are_emptied_once()
+    {
+        using TestClient player = await Player();
+        int[] units = [.. (await Account(player)).units!.Select(static unit => unit.id)];
+        await Restart(player, work =>
+        {
+            UserDataObject account = work.Get<UserDataObject>(player.UID);
+            (account.team, account.teamCurrent) = (new() { ["t0"] = [units[0]], ["t1"] = [units[0]], ["t2"] = [units[1]] }, 2);
+            account.team["t3"] = [units[0], units[1]];
+            account.suppressTeam = new() { ["t1"] = [units[0]], ["t2"] = [units[1]] };
+            account.suppressComplete = new() { ["5101"] = [3, 1] };
+            account.knightGVGTeam = new() { ["gt0"] = [units[0]], ["gt1"] = [units[0]], ["gt2"] = [units[0]] };
+            account.knightGVGSubTeam = new() { ["s2"] = [units[1], -1, -1, -1, -1] };
+            work.Get<LastVisit>(player.UID).hasOwnCompanies = false;
+        });
+        UserDataObject account = await Account(player);
+        Assert.Equal(["t0", "t2", "t3"], account.team!.Keys);
+        Assert.Equal(["t1"], account.suppressTeam!.Keys);
+        Assert.Equal(["gt0", "gt2"], account.knightGVGTeam!.Keys);
+
+        // Whoever is put there from now on stays, also alone.
+        await Restart(player, work => work.Get<UserDataObject>(player.UID).team!["t1"] = [units[1]]);
+        Assert.Contains("t1", (await Account(player)).team!.Keys);
+    }
+
+    [Fact]
     public async Task Whoever_has_lost_the_figure_makes_a_new_one_and_keeps_the_account()
     {
         const int Savings = 77_777;

@@ -67,8 +67,8 @@ public sealed class QuestStage : StageKind
     /// <summary>The unit that a player lends, or else the leader of the player's team.</summary>
     private static StageParty.Other? LentBy(UserDataObject? owner, AvatarObject? figure)
     {
-        int leader = owner?.GetTeamList(UserDataObject.Selected)?.FirstOrDefault(-1) ?? -1;
-        int lent = owner?.units?.Exists(unit => unit.id == figure?.supportFriendUnit) == true ? figure!.supportFriendUnit : leader;
+        int lent = owner?.units?.Exists(unit => unit.id == figure?.supportFriendUnit) == true
+            ? figure!.supportFriendUnit : owner?.GetLeader()?.id ?? -1;
         return owner is null || lent < 0 ? null : new StageParty.Other(owner, figure, [lent], []);
     }
 }

@@ -108,7 +108,7 @@ public sealed class SwitchContentPage : UIFramePage
     public void SetupPortraitGossip(ListType type)
     {
         if (ClientData.instance.userData is not { } account
-            || account.GetTeamList(UserDataObject.Selected) is not { Count: > 0 } team)
+            || account.GetTeamAtHome() is not { Count: > 0 } team)
             return;
         List<int> units = type switch
         {

@@ -99,7 +99,7 @@ public sealed class LobbyPlace : Component
             .Where(static key => key.IsShown() && key.Object.GetAbove<ScrollView>() is null).Select(static key => key.WorldBox);
 
     /// <summary>The team that stands at home.</summary>
-    public static IReadOnlyList<int> Team => ClientData.instance.userData?.GetTeamList(UserDataObject.Selected) ?? [];
+    public static IReadOnlyList<int> Team => ClientData.instance.userData?.GetTeamAtHome() ?? [];
 
     /// <summary>Shows changes of the team that were made on other pages, once the player is back on the home page.</summary>
     public void ShowNewTeam()

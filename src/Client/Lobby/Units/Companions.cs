@@ -16,59 +16,74 @@ public static class Companions
 
     private static UserDataObject? Account => ClientData.instance.userData;
 
-    /// <summary>
-    /// Selects another team. An empty one gets the former team's leader, if a unit may be in both; for areas to hold, the best free unit.
-    /// </summary>
-    public static void Select(TeamKind kind, int team)
-    {
-        int leader = kind == TeamKind.Suppression ? BestFreeUnit() : kind[Account, UserDataObject.Selected][0];
-        TeamCommits.Select(kind, team);
-        TeamArrangement selected = kind[Account, UserDataObject.Selected];
-        if (kind.SharesUnits && selected.Front.Count == 0 && leader >= 0)
-            TeamCommits.Set(kind, team, selected.Put(leader, 0).Team);
-    }
-
-    private static int BestFreeUnit()
-    {
-        HashSet<int> held = Account?.GetHoldingUnits() ?? [];
-        return (Account?.units ?? []).Where(unit => !unit.expedition && !held.Contains(unit.id))
-            .MaxBy(static unit => unit.GetLv())?.id ?? TeamArrangement.Nobody;
-    }
-
-    /// <summary>Puts a unit on a place of the selected team. Asks first if it supports another one.</summary>
+    /// <summary>Puts a unit on a place of the selected team. Where pairs are the same in all teams, its supporter comes along.</summary>
     public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
     {
-        TeamArrangement team = kind[Account, UserDataObject.Selected];
-        int served = kind.Links is null || who.Unit is null || Account is null ? TeamArrangement.Nobody
-            : kind.PairsOf(Account, who.Unit).Front;
-        if (place >= TeamArrangement.Behind)
-            LeaveOthers(kind, who.Id, Do);
-        else if (served >= 0 && team.PlaceOf(served) < 0)
-            Ask("Team_JoinTitle", Caption.Get("Team_SetDefender", who.Name, Caption.GetUnitName(served)), Do);
-        else
+        int? supporter = kind.Links is null || who.Unit is null || Account is null ? null : kind.PairsOf(Account, who.Unit).Behind;
+        Change(kind, team => team.Put(who.Id, place, NameOf, supporter), then);
+    }
+
+    public static void TakeOut(TeamKind kind, int place, Action? then = null) => Change(kind, team => team.TakeOut(place), then);
+
+    /// <summary>Swaps the units on two places of the selected team.</summary>
+    public static void Swap(TeamKind kind, int from, int to) => Change(kind, team => team.Swap(from, to));
+
+    /// <summary>Changes the selected team. Asks first if that takes somebody from other teams, or from whom they support there.</summary>
+    private static void Change(TeamKind kind, Func<TeamArrangement, TeamMove> change, Action? then = null)
+    {
+        if (Account is not { } account)
+            return;
+        TeamArrangement before = kind[account, UserDataObject.Selected];
+        (TeamArrangement team, string refusal) = change(before);
+        if (refusal != "")
+        {
+            Message.Tell(Caption.Get("Warning"), Caption.Get(refusal));
+            return;
+        }
+        List<(string Title, string Text)> questions = [];
+        foreach (UnitObject unit in before.Members.Union(team.Members).Select(account.GetUnitObjByID).OfType<UnitObject>())
+        {
+            int served = kind.PairsOf(account, unit).Front, serves = team.ServedBy(unit.id, served);
+            if (serves == served)
+                continue;
+            int[] others = serves < 0 || kind.Links is null ? []
+                : [.. kind.TeamsWith(account, unit.id).Where(other => other != kind.Read(account).Current)];
+            if (WhyNotSupport(kind, unit.id, serves, others) is { Length: > 0 } why)
+            {
+                Message.Tell(Caption.Get("UnitDefender"), why);
+                return;
+            }
+            string name = unit.GetLocalName();
+            if (others.Length > 0)
+                questions.Add(("UnitDefender", Caption.Get(QuestionOf(kind), name)));
+            else if (served >= 0 && before.PlaceOf(served) < 0)
+                questions.Add(("Team_JoinTitle",
+                    Caption.Get(serves < 0 ? "Team_SetDefender" : "Team_MoveDefender", name, Caption.GetUnitName(served))));
+        }
+        if (questions.Count == 0)
             Do();
+        else
+            Ask(questions[0].Title, string.Join('\n', questions.Select(static question => question.Text)), Do);
 
         void Do()
         {
-            if (Tell(team.Put(who.Id, place, NameOf), kind))
-                then?.Invoke();
+            TeamCommits.Set(kind, UserDataObject.Selected, team);
+            then?.Invoke();
         }
     }
 
-    public static void TakeOut(TeamKind kind, int place, Action? then = null)
+    /// <summary>Why a unit cannot change whom it supports, in words; "" if it can.</summary>
+    /// <param name="front">The unit that it would support; below 0 for nobody.</param>
+    /// <param name="others">The other teams in which it is in front, and which it would leave.</param>
+    private static string WhyNotSupport(TeamKind kind, int unit, int front, int[] others)
     {
-        if (Tell(kind[Account, UserDataObject.Selected].TakeOut(place), kind))
-            then?.Invoke();
-    }
+        if (front >= 0 && Has(unit, Duty.Away))
+            return Caption.Get("error_UnitIsAway");
+        if (kind == TeamKind.Suppression && (Has(unit, Duty.Holds) || Has(front, Duty.Holds)))
+            return Caption.Get("error_dismiss_unit_is_in_suppress");
+        return Array.Exists(others, team => kind[Account, team].Front.Count == 1) ? WordsOfNeed([kind]) : "";
 
-    /// <summary>Swaps the units on two places of the selected team.</summary>
-    public static void Swap(TeamKind kind, int from, int to)
-    {
-        TeamArrangement team = kind[Account, UserDataObject.Selected];
-        if (to >= TeamArrangement.Behind && from < TeamArrangement.Behind)
-            LeaveOthers(kind, team[from], () => Tell(team.Swap(from, to), kind));
-        else
-            Tell(team.Swap(from, to), kind);
+        static bool Has(int unit, Duty duty) => Account?.DutiesOf(unit).HasFlag(duty) == true;
     }
 
     /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
@@ -179,18 +194,6 @@ public static class Companions
         }
     }
 
-    /// <summary>
-    /// Asks before a unit goes behind another one, which takes it out of the front row of all teams that share their supporters.
-    /// </summary>
-    private static void LeaveOthers(TeamKind kind, int unit, Action then)
-    {
-        int current = Account is null ? 0 : kind.Read(Account).Current;
-        if (kind.Links is null || Account is null || kind.TeamsWith(Account, unit).TrueForAll(team => team == current))
-            then();
-        else if (!AreNeeded("UnitDefender", [unit], [kind]))
-            Ask("UnitDefender", Caption.Get(QuestionOf(kind), Caption.GetUnitName(unit)), then);
-    }
-
     private static string QuestionOf(TeamKind kind) =>
         kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
 
@@ -213,12 +216,14 @@ public static class Companions
     /// <summary>Whether a team would be empty without some units. The player is told then.</summary>
     private static bool AreNeeded(string title, int[] units, IReadOnlyList<TeamKind> kinds)
     {
-        string alone = string.Join(", ", kinds.Where(kind => Account is { } account && kind.Needs(account, units))
-            .Select(static kind => Caption.Get($"TeamType_{kind.Type}")));
-        if (alone != "")
-            Message.Tell(Caption.Get(title), Caption.Get("CannotRemoveFromTeam", alone));
-        return alone != "";
+        TeamKind[] alone = [.. kinds.Where(kind => Account is { } account && kind.Needs(account, units))];
+        if (alone.Length > 0)
+            Message.Tell(Caption.Get(title), WordsOfNeed(alone));
+        return alone.Length > 0;
     }
+
+    private static string WordsOfNeed(IEnumerable<TeamKind> kinds) =>
+        Caption.Get("CannotRemoveFromTeam", string.Join(", ", kinds.Select(static kind => Caption.Get($"TeamType_{kind.Type}"))));
 
     private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
     {
@@ -239,15 +244,6 @@ public static class Companions
             else
                 Message.Tell(Caption.Get("SetDefenderWarning"), refusal.Caption);
         }
-    }
-
-    private static bool Tell(TeamMove move, TeamKind kind)
-    {
-        if (move.Refusal != "")
-            Message.Tell(Caption.Get("Warning"), Caption.Get(move.Refusal));
-        else
-            TeamCommits.Set(kind, UserDataObject.Selected, move.Team);
-        return move.Refusal == "";
     }
 
     private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, yes);

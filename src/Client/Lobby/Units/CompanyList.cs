@@ -49,7 +49,8 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : team.Front.Contains(who.Id) ? Caption.Get("Unit_inTeam")
             : holding.Contains(who.Id) ? Caption.Get("Duty_holds")
             : who.Front is not null ? Caption.Get("Duty_backs")
-            : !Teams.SharesUnits && Teams.TeamsWith(account, who.Id) is [int other, ..] ? Caption.Get("Duty_elsewhere", $"{other + 1}")
+            : Teams.AreOutTogether && Teams.TeamsWith(account, who.Id) is [int other, ..]
+                ? Caption.Get(Teams == TeamKind.Legion ? "Duty_legion" : "Duty_elsewhere", $"{other + 1}")
             : "";
     }
 

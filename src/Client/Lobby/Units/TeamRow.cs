@@ -116,7 +116,7 @@ public sealed class TeamRow : Widget, ITeamStrip
     public void RefreshCards(int team)
     {
         stood = [];
-        Companions.Select(Kind, team);
+        TeamCommits.Select(Kind, team);
         Refresh();
     }
 

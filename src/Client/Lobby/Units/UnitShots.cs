@@ -60,6 +60,11 @@ public static class UnitShots
         Shots.Add("team-skills", () => Show(
             new EditTeamPage(), static page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose((int)TeamView.Skills)));
         Shots.Add("team-arena", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Arena)));
+        Shots.Add("team-castles", () => Show(new EditTeamPage(), static _ =>
+        {
+            TeamCommits.Select(TeamKind.GuildWar, 1);
+            EditTeamPage.Open(TeamKind.GuildWar, 0);
+        }));
         Shots.Add("team-legion", () => Show(new EditTeamPage(), static page =>
         {
             EditTeamPage.Open(TeamKind.Legion, 2);

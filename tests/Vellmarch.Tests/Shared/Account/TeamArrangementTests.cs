@@ -50,6 +50,14 @@ public class TeamArrangementTests
     public void Somebody_is_put_at_a_place(char unit, int place, string result) =>
         Assert.Equal(result, Written(Team("ABC", "a.c").Put(Unit(unit), place, NameOf).Team));
 
+    [Theory]
+    [InlineData('D', 1, "ADC adc")]
+    [InlineData('D', 4, "ABCD a.cd")]
+    [InlineData('Z', 0, "ZBC d.c")]
+    [InlineData('D', 11, "ABC aDc")]
+    public void Whoever_joins_brings_their_supporter_and_whoever_is_replaced_takes_theirs_away(char unit, int place, string result) =>
+        Assert.Equal(result, Written(Team("ABC", "a.c").Put(Unit(unit), place, NameOf, Unit('d')).Team));
+
     [Fact]
     public void At_the_free_end_a_namesake_is_replaced_only_in_contests()
     {
