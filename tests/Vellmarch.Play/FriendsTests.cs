@@ -156,12 +156,10 @@ public class FriendsTests : PlayTest
         Player.Find("Nobody is waiting at the gate.");
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Words_of_a_friend_leave_no_mark_once_they_are_read(bool isChatOpen)
+    /// <summary>Brings a player into the lobby who has a friend on another device.</summary>
+    private async Task<TestClient> EnterWithFriend()
     {
-        using TestClient friend = await new TestClient(Server.Address, Server.Keys).Join();
+        TestClient friend = await new TestClient(Server.Address, Server.Keys).Join();
         await friend.Ask(new CreateAvatar
         {
             name = "Wren", faceID = 3, hairID = 3, hairColorID = 1, skinColorID = 1, eyesColorID = 1, gender = 0,
@@ -170,6 +168,26 @@ public class FriendsTests : PlayTest
         string player = ClientData.instance.userData!.UID!;
         Server.Parts.Database.Do(work => work.Get<UserDataObject>(friend.UID).friends = [player]);
         Give(account => account.friends = [friend.UID]);
+        return friend;
+    }
+
+    /// <summary>Friends who wait for each other do so at home, where nothing else would fetch the account.</summary>
+    [Fact]
+    public async Task Who_waits_at_home_sees_at_once_that_a_friend_has_written()
+    {
+        using TestClient friend = await EnterWithFriend();
+        Player.Wait(1);
+        await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = ClientData.instance.userData!.UID! });
+        Player.WaitUntil("the mark", static () => PrivateWords.Count == 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Words_of_a_friend_leave_no_mark_once_they_are_read(bool isChatOpen)
+    {
+        using TestClient friend = await EnterWithFriend();
+        string player = ClientData.instance.userData!.UID!;
         OpenFolk("friends");
         Player.Press($"player {friend.UID}");
         Player.Press("meet");

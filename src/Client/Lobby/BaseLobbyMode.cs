@@ -1,9 +1,11 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Raids;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
@@ -25,7 +27,13 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>When nothing has moved for more seconds, the machine has slept, and what the pages show is old.</summary>
     private const int LongestPause = 5;
 
+    /// <summary>Seconds after which a day has surely begun on the server, too, whose clock is only known roughly.</summary>
+    private const float DayIsThere = 5;
+
     private LobbyPieces pieces = null!;
+
+    /// <summary>The day that the pages show.</summary>
+    private DateTime day;
 
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 
@@ -44,6 +52,9 @@ public sealed partial class BaseLobbyMode : Component
 
     /// <summary>The scene behind the pages.</summary>
     public required LobbyPlace Place { get; init; }
+
+    /// <summary>Tells pages at once what others have written or changed.</summary>
+    public required NewsLine News { get; init; }
 
     /// <summary>The parent of widgets that stay in the lobby.</summary>
     public required Panel CreateUIParent { get; init; }
@@ -78,6 +89,19 @@ public sealed partial class BaseLobbyMode : Component
         bool hasCome = ActionPoints.Pass(Clock.FrameLength);
         if (hasCome || (int)Clock.FrameLength > LongestPause)
             RefreshUserData();
+        if (!isInEnterNow && ClientData.Today != day)
+            StartRoutine(nameof(BeginDay), BeginDay());
+        day = ClientData.Today;
+    }
+
+    /// <summary>Shows a new day on the pages that have stayed open, over night or on a server of another time zone.</summary>
+    private static IEnumerator BeginDay()
+    {
+        yield return Wait.RealSeconds(DayIsThere);
+        yield return AccountRefresh.Run(force: true, withGuild: true, withNotices: true);
+        yield return Activities.Update();
+        foreach (UIFramePage page in UIFrameManager.OpenPages)
+            Guarded.Call($"The page '{page.URL}' could not show the new day", page.OnNewDay);
     }
 
     /// <summary>Closes covers and windows, since none may still lie over the lobby when the player comes back.</summary>
@@ -127,6 +151,7 @@ public sealed partial class BaseLobbyMode : Component
         string problem = "";
         if (!ServerUtil.IsLogin())
             yield return LogIn(word => problem = word);
+        News.Open();
         AvatarObject? avatar = null;
         if (problem == "")
         {

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Server.Chat;
 
 /// <summary>
-/// Connections over which players with an open chat or list of friends hear at once that there is something new. What it is, the client
+/// Connections over which players in the lobby hear at once that there is something new. What it is, the client
 /// then asks for as usual.
 /// </summary>
 public sealed class Listeners(TimeProvider clock)

@@ -30,8 +30,10 @@ public sealed class Limits : IDisposable
     /// <summary>The commands of a source, which may have many players, that use the accounts or wait for them.</summary>
     public PartitionedRateLimiter<string> Work { get; } = AtOnce(4, waiting: 400);
 
-    /// <summary>The connections of a source to rooms and chats, each with some megabytes that may wait there.</summary>
-    public PartitionedRateLimiter<string> Lines { get; } = AtOnce(60, waiting: 0);
+    /// <summary>
+    /// The connections of a source to rooms and for news, each with some megabytes that may wait there. Every player in the lobby has one.
+    /// </summary>
+    public PartitionedRateLimiter<string> Lines { get; } = AtOnce(120, waiting: 0);
 
     /// <summary>What a source says in rooms, in letters. Rooms keep much of it for a while, however many they are.</summary>
     public PartitionedRateLimiter<string> Talk { get; } = InTime(most: 8 << 20, every: TimeSpan.FromSeconds(1), back: 64 << 10);

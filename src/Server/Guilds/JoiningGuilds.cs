@@ -110,7 +110,7 @@ public sealed class InviteJoinGuild(Requests.InviteJoinGuild asked) : GuildComma
             UID = other.UID, from = from, guildID = guild.guildID!, active = true, updatedAt = call.Now.Date.ToString("s"),
         });
         letters.RemoveRange(0, Math.Max(0, letters.Count - MostInvitations));
-        other.Announce(EventQueueObject.GuildNews);
+        Membership.Mark(call, other);
     }
 }
 

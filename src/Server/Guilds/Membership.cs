@@ -46,7 +46,7 @@ public static class Membership
         foreach (Player member in call.FindPlayers(hall.members))
         {
             if (settings.IsAllowed(member.Account.guildJob, nameof(ReplyRequestJoinGuild)))
-                member.Announce(EventQueueObject.GuildNews);
+                Mark(call, member);
         }
         TellGuild(call, guild);
     }
@@ -115,7 +115,14 @@ public static class Membership
     public static void Tell(Call call, Player player)
     {
         if (player.UID != call.UID)
-            player.Announce(EventQueueObject.GuildNews);
+            Mark(call, player);
+    }
+
+    /// <summary>Marks the guild in a player's lobby, at once if they are there.</summary>
+    public static void Mark(Call call, Player player)
+    {
+        player.Announce(EventQueueObject.GuildNews);
+        call.Server.Listeners.Tell(player.UID, Requests.Listen.Account);
     }
 
     /// <summary>Makes a member the president, and the former one the vice-president.</summary>

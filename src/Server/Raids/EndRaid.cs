@@ -48,7 +48,10 @@ public sealed class EndRaid : Command
         foreach (string player in battle.playerData.Select(static one => one.UID).OfType<string>())
         {
             if (room.Absent.Remove(player))
+            {
                 call.FindPlayer(player)?.Announce(RaidEnd.News, news);
+                call.Server.Listeners.Tell(player, Requests.Listen.Account);
+            }
             else if (!room.HasFinished(player) && call.Work.Find<OpenStage>(player) is { } open && open.roomUID == room.Id)
                 open.raidEnd = open.raidEnd == "" ? outcome : open.raidEnd;
         }

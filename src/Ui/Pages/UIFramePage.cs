@@ -68,6 +68,11 @@ public abstract partial class UIFramePage : Panel
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
     public virtual void OnOpen(string[] param) => isOK = true;
 
+    /// <summary>Called when a day begins by the server's count while the page is open, for pages that offer something new each day.</summary>
+    public virtual void OnNewDay()
+    {
+    }
+
     /// <summary>Lets the player leave the page by a way of their own. A page on which something would be lost asks first.</summary>
     /// <param name="go">Goes on to wherever the player wants to be.</param>
     protected internal virtual void LeaveFor(Action go) => go();

@@ -36,6 +36,8 @@ public sealed partial class Arena : SectionPage
         Reload();
     }
 
+    public override void OnNewDay() => Reload();
+
     /// <summary>Shows that the arena is closed between two seasons.</summary>
     public void ShowClosed()
     {

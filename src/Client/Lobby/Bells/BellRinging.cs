@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
@@ -35,11 +36,20 @@ public static class BellRinging
         int price = bell.Price.Amount * times, has = bell.Price.Held;
         string coin = bell.Price.Name;
         string text = Caption.Get(
-            "LotteryASk", Written(price), coin, times > 1 ? Caption.Get("LotteryCombo", $"{times}", bell.Name) : bell.Name);
+            "LotteryASk", PriceWords.Of(bell.Price with { Amount = price }),
+            times > 1 ? Caption.Get("LotteryCombo", $"{times}", bell.Name) : bell.Name);
         text += "\n" + Caption.Get("Bell_rest", Written(has), Written(has - price), coin);
         if (bell.DailyMost > 0)
             text += "\n" + Caption.Get("Bell_today", $"{bell.DailyMost - bell.DailyRung}", $"{bell.DailyMost}");
-        Message.Ask(Caption.Get("gacha_title"), text, () => Draw(bell, times, ended));
+        Message.Ask(Caption.Get("gacha_title"), text + AboutLearned(bell), () => Draw(bell, times, ended));
+    }
+
+    /// <summary>Warns of a bell that mostly calls companions whose limits are all open. They could only wait among the parcels.</summary>
+    private static string AboutLearned(Bell bell)
+    {
+        Goods[] guests = [.. bell.Chances.SelectMany(static chance => chance.Who).Where(static one => one.Kind == GoodsKind.Unit).Distinct()];
+        int learned = guests.Count(static one => ClientData.instance.userData?.UseOf(one, ClientData.Tables.World) == 0);
+        return learned > 0 && learned * 2 >= guests.Length ? "\n" + Caption.Get("Bell_learned", $"{learned}", $"{guests.Length}") : "";
     }
 
     private static void Draw(Bell bell, int times, Action ended)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -31,6 +32,8 @@ public sealed partial class GachaContentPage : SectionPage
         base.OnClose();
         RevealHill.Forget();
     }
+
+    public override void OnNewDay() => Renew(bell?.ID ?? -1);
 
     private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
     {
@@ -112,18 +115,17 @@ public sealed partial class GachaContentPage : SectionPage
 
     private void ShowPrices(Bell one)
     {
-        int has = one.Price.Held, payable = has / one.Price.Amount;
-        long open = one.DailyMost > 0 ? Math.Max(0, one.DailyMost - one.DailyRung) : int.MaxValue;
-        ringsTogether = one.Lottery.Together(Math.Min(payable, open));
+        int has = one.Price.Held;
+        ringsTogether = one.Lottery.Together(one.MostNow);
         once.SetShown(one.Lottery.Allows(1));
         together.SetShown(ringsTogether > 1);
         once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
         together.Show(
             Caption.Get("Bell_times", Written(ringsTogether)), one.Price with { Amount = one.Price.Amount * ringsTogether },
             one.UsualPrice * ringsTogether);
-        (once.Enabled, together.Enabled) = (payable >= 1 && open >= 1, payable >= ringsTogether && open >= ringsTogether);
-        rest.Text = open == 0 ? Caption.Get("Bell_tomorrow")
-            : payable < 1 ? Caption.Get("Bell_short", Written(one.Price.Amount - has), one.Price.Name)
+        (once.Enabled, together.Enabled) = (one.MostNow >= 1, one.MostNow >= ringsTogether);
+        rest.Text = one.LeftToday == 0 ? Caption.Get("Bell_tomorrow")
+            : one.MostNow < 1 ? Caption.Get("Bell_short", PriceWords.Of(one.Price with { Amount = one.Price.Amount - has }))
             : Caption.Get(
                 "Bell_rest", Written(has), Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.Amount), one.Price.Name);
     }

@@ -26,7 +26,7 @@ public sealed partial class KnightsGroupPage
         Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Children.Add(chatRoom = new TalkPane(SectionPage.Frame) { Chosen = ShowAuthor, Said = Say });
         chatRoom.Parts.Add(pause = new TalkPause(chatRoom));
-        Parts.Add(new NewsLine(Hear));
+        Parts.Add(new Hears(Hear));
         Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));
         Children.Add(SectionPage.AtTop(views = new ChoiceRow<Chip>(124, 38, "Group_members", "Group_board", "Group_requests")

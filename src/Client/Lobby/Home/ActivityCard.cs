@@ -44,6 +44,6 @@ public sealed class ActivityCard : Button
         if (url.StartsWith('/'))
             HomePage.FollowLink(url);
         else
-            WebViewPage.OpenActivityDetail(url);
+            WebViewPage.OpenActivityDetail(bannerData.AppendUID ? url + ClientData.instance.userData?.UID : url);
     }
 }

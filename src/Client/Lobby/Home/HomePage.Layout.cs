@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Yard;
 
@@ -7,7 +8,7 @@ public sealed partial class HomePage
 {
     private const float BannerWidth = 372, BannerHeight = 100, Frame = 8, LinkWidth = 240, LinkHeight = 92;
     private const float PlaceWidth = 112, PlaceHeight = 104, SheetRim = 12, Margin = 18;
-    private const int PlacesInRow = 3;
+    private const int PlacesInRow = 3, RowsOfPlaces = 3;
 
     /// <summary>The flag that is not set while somebody new stands in the library.</summary>
     private const string NewInLibrary = "newLib";
@@ -26,6 +27,7 @@ public sealed partial class HomePage
     private Sprite arenaButtonIcon = null!, clubHint = null!;
     private Widget FlexibleUI = null!;
     private Panel FlexibleMoveObj = null!;
+    private Grid morePlaces = null!;
     private Sprite tail = null!;
     private CountBadge devotionCount = null!;
     private Button InvisibleButton = null!;
@@ -39,8 +41,8 @@ public sealed partial class HomePage
     {
         Sprite libraryHint = Mark();
         Parts.Add(new Follows(Topic.Account, RefreshButton));
-        Parts.Add(new Follows(
-            Topic.Activities, () => stageApMulHintLabel.SetShown(ClientData.Shops.HasActivity(ShopLists.StageCostActivity))));
+        Parts.Add(new Hears(_ => TellNews()));
+        Parts.Add(new Follows(Topic.Activities, ShowSale));
         marqueeLabels = [Line(), Line()];
         Children.Add(marquee = new GlassPanel
         {
@@ -165,16 +167,16 @@ public sealed partial class HomePage
             new Blocker { Name = "beside", GivesPause = false, Clicked = CloseFlexibleBtn },
             (FlexibleMoveObj = new PaperPanel
             {
-                Name = "places", Width = PlacesInRow * PlaceWidth + 2 * SheetRim, Pivot = Pivot.BottomLeft, Touchable = true,
+                Name = "places", Pivot = Pivot.BottomLeft, Touchable = true,
                 Children =
                 {
                     (tail = new Sprite
                     {
                         Name = "tail", SpriteName = "icon.MenuDown", Width = 110, Height = 110, Color = Palette.Marigold,
                     }),
-                    new Grid
+                    (morePlaces = new Grid
                     {
-                        CellWidth = PlaceWidth, CellHeight = PlaceHeight, PerLine = PlacesInRow, Pivot = Pivot.BottomLeft,
+                        CellWidth = PlaceWidth, CellHeight = PlaceHeight, Pivot = Pivot.BottomLeft,
                         Position = new Vector2(SheetRim + PlaceWidth / 2, SheetRim + PlaceHeight / 2 + 10),
                         Children =
                         {
@@ -189,7 +191,7 @@ public sealed partial class HomePage
                             (guildButton = Place("guild", "FlagVariant", OpenGuild)),
                             (communityButton = Place("community", "Forum", OpenCommunity)),
                         },
-                    },
+                    }),
                 },
             }),
         },

@@ -23,16 +23,11 @@ public sealed partial class HomePage : UIFramePage
     {
         if (ClientData.instance.userData is not { } account)
             return;
-        ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
-        nextStageButton.Setup();
-        ShowSeason();
         communityURL = OpenWebButton.AddressOf("CommunityURL");
         guildURL = OpenWebButton.AddressOf("GuildProfileURL");
         communityButton.SetShown(communityURL != "");
         guildButton.SetShown(guildURL != "");
-        SetupMarqueeStrs();
-        StartRoutine(nameof(MarqueeCoroutine), MarqueeCoroutine());
-        SetupActivityData();
+        ShowEvents();
         UIFrameManager.GoURL(Bottom);
         UIFrameManager.GoURL("/bgpage/homepage");
         if (BaseLobbyMode.instance is { } lobby)
@@ -43,18 +38,48 @@ public sealed partial class HomePage : UIFramePage
         OpenDevotionPanel(account);
         // Events begin and end during play.
         StartRoutine(nameof(Activities), Activities.Update());
-        if (AccountRefresh.IfOld() is { } refresh)
-            StartRoutine(nameof(AccountRefresh), LookForNews(refresh));
+        StartRoutine(nameof(AccountRefresh), LookForNews());
         // The files of other pages are no longer needed.
         FileManager.PurgeLobbyBundles();
         base.OnOpen(param);
     }
 
-    /// <summary>Refreshes the account, and tells what has happened meanwhile, such as the end of a raid that others fought on.</summary>
-    private IEnumerator LookForNews(IEnumerator refresh)
+    public override void OnNewDay()
     {
-        yield return refresh;
-        if (this.IsShown())
+        ShowEvents();
+        TellNews();
+    }
+
+    /// <summary>Shows what comes and goes with the days.</summary>
+    private void ShowEvents()
+    {
+        ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
+        nextStageButton.Setup();
+        ShowSale();
+        ShowSeason();
+        SetupMarqueeStrs();
+        StartRoutine(nameof(MarqueeCoroutine), MarqueeCoroutine());
+        SetupActivityData();
+    }
+
+    /// <summary>Tells above the way on that it costs less today.</summary>
+    private void ShowSale() =>
+        stageApMulHintLabel.SetShown(nextStageButton.Object.Active && ClientData.Shops.HasActivity(ShopLists.StageCostActivity));
+
+    private IEnumerator LookForNews()
+    {
+        if (AccountRefresh.IfOld() is { } refresh)
+            yield return refresh;
+        TellNews();
+    }
+
+    /// <summary>
+    /// Tells what has happened meanwhile, such as the end of a raid that others fought on. Any refresh of the account may have brought it.
+    /// </summary>
+    private void TellNews()
+    {
+        // The lobby tells it by itself when the player comes in.
+        if (this.IsShown() && !BaseLobbyMode.isInEnterNow)
             BaseLobbyMode.instance?.StartRoutine(ServerEvents.Show());
     }
 
@@ -104,9 +129,9 @@ public sealed partial class HomePage : UIFramePage
             CloseFlexibleBtn();
     }
 
-    private void OpenCommunity() => WebViewPage.OpenActivityDetail(communityURL);
+    private void OpenCommunity() => WebViewPage.OpenActivityDetail(OpenWebButton.ForPlayer(communityURL));
 
-    private void OpenGuild() => WebViewPage.OpenActivityDetail(guildURL);
+    private void OpenGuild() => WebViewPage.OpenActivityDetail(OpenWebButton.ForPlayer(guildURL));
 
     private void ClickVisibleBtn()
     {
@@ -114,7 +139,7 @@ public sealed partial class HomePage : UIFramePage
             return;
         if (!url.StartsWith('/'))
         {
-            WebViewPage.OpenActivityDetail(url);
+            WebViewPage.OpenActivityDetail(OpenWebButton.ForPlayer(url));
             return;
         }
         FollowLink(url);

@@ -31,6 +31,8 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         StartRoutine("open", Open(wanted));
     }
 
+    public override void OnNewDay() => StartRoutine("open", Open(store?.ID ?? -1));
+
     private IEnumerator Open(int wanted)
     {
         bool isKnown = ClientData.Shops.activityZone is not null;

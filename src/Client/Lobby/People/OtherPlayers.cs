@@ -55,10 +55,10 @@ public static class OtherPlayers
     /// <summary>Fetches the players who ask for friendship, with their messages, and then other players.</summary>
     /// <param name="asked">Called with the ids of those who ask, before their data is fetched.</param>
     public static IEnumerator FetchRequests(
-        IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found)
+        IReadOnlyList<string> others, Action<IReadOnlyCollection<string>> asked, Action<List<PlayerInfo>> found, bool isQuiet = false)
     {
         Reply<List<InvitationObject>> reply = new();
-        yield return Server.Do(new CheckInvitation(), reply);
+        yield return Server.Do(new CheckInvitation(), reply, isQuiet);
         if (reply.Value is not { } invitations)
             yield break;
         Dictionary<string, string> wishes = [];
@@ -69,7 +69,7 @@ public static class OtherPlayers
         yield return Fetch([.. wishes.Keys.Union(others)], players => found(players.ConvertAll(player =>
             player.Relation == Relation.Stranger && wishes.TryGetValue(player.UID, out string? wish)
                 ? player with { Relation = Relation.Asks, Message = wish }
-                : player)));
+                : player)), isQuiet);
     }
 
     /// <summary>

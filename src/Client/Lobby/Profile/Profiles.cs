@@ -18,7 +18,8 @@ public static class Profiles
     public static IEnumerator Change(ChangeUserProfile change, Action<AvatarObject> then) => Ask(change, own =>
     {
         ClientData.instance.AvatarData = own;
-        Notice.Show(Caption.Get("ChangeUserProfileMsg"));
+        Notice.Show(change.supportUnitID >= 0
+            ? Caption.Get("Profile_lends", Caption.GetUnitName(change.supportUnitID)) : Caption.Get("ChangeUserProfileMsg"));
         then(own);
     });
 

@@ -157,13 +157,20 @@ public sealed partial class UserProfilePage : CloseUpPage
         ShowIntroduction(originIntroString);
     }
 
+    /// <summary>Sends the introduction. It stays open until the server has it.</summary>
     private void IsSubmitIntro()
     {
-        introLabelInput.HasFocus = isIntroEditing = false;
-        ShowIntroduction(introLabelInput.Value);
+        introLabelInput.HasFocus = false;
+        string words = introLabelInput.Value;
         // An empty text would leave the old one unchanged; a space clears it.
-        string words = introLabelInput.Value == "" ? " " : introLabelInput.Value;
-        CoroutineHub.GetInstance().StartRoutine("intro", Profiles.Change(new ChangeUserProfile { profileIntro = words }, static _ => { }));
+        ChangeUserProfile change = new() { profileIntro = words == "" ? " " : words };
+        CoroutineHub.GetInstance().StartRoutine("intro", Profiles.Change(change, _ =>
+        {
+            if (!isIntroEditing)
+                return;
+            isIntroEditing = false;
+            ShowIntroduction(words);
+        }));
     }
 
     // ---- What the keys do

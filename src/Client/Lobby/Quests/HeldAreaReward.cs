@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -27,5 +28,7 @@ public static class HeldAreaReward
         else
             account.suppressComplete?.Remove(area);
         succeeded();
+        // The chest waits among the parcels, which are marked now.
+        yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
     }
 }

@@ -33,6 +33,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             StartRoutine("time left", TellTime());
     }
 
+    public override void OnNewDay() => ListAgain();
+
     private IEnumerator TellTime()
     {
         while (true)
@@ -53,8 +55,9 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account));
 
-    private static QuestObject? NextIn(QuestGroupObject area) =>
-        QuestAccess.StagesOf(area, Account).FindLast(stage => !Account.IsQuestPass(area.groupId, stage.id));
+    /// <summary>The first stage that is still to be won, or in an area to hold, where nobody stands yet.</summary>
+    private static QuestObject? NextIn(QuestGroupObject area) => QuestAccess.StagesOf(area, Account).FindLast(stage =>
+        area.isSuppress ? Account.GetHolder(area.groupId, stage.id) < 0 : !Account.IsQuestPass(area.groupId, stage.id));
 
     /// <summary>Updates the page after changes of the account or of current events.</summary>
     private void Refresh()

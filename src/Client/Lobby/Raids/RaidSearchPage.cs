@@ -140,7 +140,7 @@ public sealed class RaidSearchPage : UIFramePage
         while (true)
         {
             yield return Wait.RealSeconds(ListsEvery);
-            if (Hill is not null && raidList.Head.Search.Value == "")
+            if (Hill is not null && raidList.Head.Search.Value == "" && !UIFrameManager.HasCloseUp)
                 yield return QueryRaidRoom(isQuiet: true);
         }
     }
@@ -159,8 +159,15 @@ public sealed class RaidSearchPage : UIFramePage
             yield return ShowRooms(reply.Value ?? [], isQuiet);
     }
 
-    private IEnumerator ShowRooms(List<RoomObject> rooms, bool isQuiet = false) =>
-        OpenRoom.Describe(rooms, open => Show(raidPairList, raidPairListPickIndex, open), isQuiet);
+    private IEnumerator ShowRooms(List<RoomObject> rooms, bool isQuiet = false) => OpenRoom.Describe(rooms, open =>
+    {
+        if (isQuiet)
+            raidList.List.InPlace(List);
+        else
+            List();
+
+        void List() => Show(raidPairList, raidPairListPickIndex, open);
+    }, isQuiet);
 
     /// <summary>Chooses the room that the player has searched. One for another hill is found by its number.</summary>
     private void SearchRoom(string words)

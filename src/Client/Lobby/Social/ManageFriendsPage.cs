@@ -70,7 +70,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     }
 
     /// <param name="isQuiet">Whether the player does not wait for the list.</param>
-    public void Reload(bool isQuiet = false) => StartRoutine("list", showsRequests ? LoadRequests() : LoadFriends(isQuiet));
+    public void Reload(bool isQuiet = false) => StartRoutine("list", showsRequests ? LoadRequests(isQuiet) : LoadFriends(isQuiet));
 
     private IEnumerator LoadFriends(bool isQuiet)
     {
@@ -83,11 +83,11 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         return OtherPlayers.Fetch(queryIDList, ShowPlayers, isQuiet);
     }
 
-    private IEnumerator LoadRequests() => OtherPlayers.FetchRequests([], asked =>
+    private IEnumerator LoadRequests(bool isQuiet) => OtherPlayers.FetchRequests([], asked =>
     {
         queryIDList = [.. asked];
         UIFrameManager.GetPage<SnsPage>()?.ShowRequests(asked.Count);
-    }, ShowPlayers);
+    }, ShowPlayers, isQuiet);
 
     private void ShowPlayers(List<PlayerInfo> found)
     {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
@@ -6,16 +7,19 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>
-/// Tells a page at once when somebody has written, or has changed the player's account: <c>Parts = { new NewsLine(Hear) }</c>. It is
-/// connected while the page is shown. Without a connection, the page only shows what it fetches by itself.
+/// The line over which the server tells the lobby at once that somebody has written, or has changed the player's account. Pages hear it with
+/// <see cref="Hears"/>. Without a connection, they only show what they fetch by themselves.
 /// </summary>
-/// <param name="heard">Called with one of the words of <see cref="Listen"/>.</param>
-public sealed class NewsLine(Action<string> heard) : Component
+public sealed class NewsLine : Component
 {
     /// <summary>Seconds before a lost line is opened again.</summary>
     private const float Pause = 10;
 
-    protected override void OnEnabled() => StartRoutine("listen", Hearing());
+    /// <summary>Called with one of the words of <see cref="Listen"/>.</summary>
+    public event Action<string>? Heard;
+
+    /// <summary>Opens the line. It is closed when the player leaves the lobby.</summary>
+    public void Open() => StartRoutine("listen", Hearing());
 
     private IEnumerator Hearing()
     {
@@ -24,7 +28,7 @@ public sealed class NewsLine(Action<string> heard) : Component
         line.AddAction(Listen.News, response =>
         {
             if (Json.TryRead(response.result, out string? word))
-                heard(word);
+                Hear(word);
         });
         try
         {
@@ -36,7 +40,7 @@ public sealed class NewsLine(Action<string> heard) : Component
                     yield return line.Connecting(about, ClientData.instance.userData?.UID ?? "", WireKeys.Current, new());
                 // Something may have been said while nobody listened.
                 if (wasLost && line.IsConnected)
-                    heard(Listen.Account);
+                    Hear(Listen.Account);
                 while (line.IsConnected)
                     yield return null;
                 wasLost = true;
@@ -48,4 +52,25 @@ public sealed class NewsLine(Action<string> heard) : Component
             line.Close();
         }
     }
+
+    private void Hear(string word) => StartRoutine("news " + word, Tell(word));
+
+    /// <summary>
+    /// Tells the pages. The account comes first: it marks what is new, also words that are read while it is on its way.
+    /// </summary>
+    private IEnumerator Tell(string word)
+    {
+        if (word == Listen.Account)
+            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
+        Heard?.Invoke(word);
+    }
+}
+
+/// <summary>Tells a page what the lobby's line has told, while the page is shown: <c>Parts = { new Hears(Hear) }</c>.</summary>
+/// <param name="heard">Called with one of the words of <see cref="Listen"/>.</param>
+public sealed class Hears(Action<string> heard) : Component
+{
+    protected override void OnEnabled() => BaseLobbyMode.instance?.News.Heard += heard;
+
+    protected override void OnDisabled() => BaseLobbyMode.instance?.News.Heard -= heard;
 }

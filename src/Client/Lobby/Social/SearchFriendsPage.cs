@@ -33,6 +33,8 @@ public sealed class SearchFriendsPage : PlayerListPage
     protected override void Build()
     {
         base.Build();
+        // Somebody may say yes, or part, while the page is open.
+        Parts.Add(new Follows(Topic.Account, ShowRelations));
         Players.Head.Offer(order: false, filter: false);
         Players.AddFoot(
             CodeSlip.SlipHeight + 26, UserIDLabel = new CodeSlip("Social_yourNumber", "CopyUserIDResult")
@@ -60,7 +62,14 @@ public sealed class SearchFriendsPage : PlayerListPage
         };
     }
 
-    protected override void Meet() =>
+    /// <summary>Two who ask each other are friends at once, which answers a request.</summary>
+    protected override void Meet()
+    {
+        ShowRelations();
+        UIFrameManager.GetPage<SnsPage>()?.LookForRequests();
+    }
+
+    private void ShowRelations() =>
         Show([.. Players.Records.Select(static player => player with { Relation = OtherPlayers.RelationTo(player.UID) })]);
 
     private IEnumerator GetInviteCode()

@@ -19,7 +19,7 @@ public sealed class SnsPage : TabPage
     public SnsPage()
     {
         Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
-        Parts.Add(new NewsLine(word => StartRoutine("news " + word, Hear(word))));
+        Parts.Add(new Hears(Hear));
     }
 
     public override string URL => Address;
@@ -48,9 +48,12 @@ public sealed class SnsPage : TabPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        StartRoutine(nameof(CountRequests), CountRequests());
+        LookForRequests();
         StartRoutine("account", LookForWords());
     }
+
+    /// <summary>Counts the requests for friendship on their tab.</summary>
+    public void LookForRequests() => StartRoutine(nameof(CountRequests), CountRequests());
 
     public void ShowRequests(int count) => Row.SetNews(RequestsTab, count);
 
@@ -62,20 +65,16 @@ public sealed class SnsPage : TabPage
             (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
     }
 
-    /// <summary>
-    /// Shows what others have said or changed. The account comes first: it still marks words as new that are read while it is on its way.
-    /// </summary>
-    private IEnumerator Hear(string word)
+    /// <summary>Shows what others have said or changed.</summary>
+    private void Hear(string word)
     {
-        if (word == Listen.Account)
-            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
         if (word != Listen.Guild)
             (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
         if (word != Listen.Account)
-            yield break;
+            return;
         if (Row.ActiveTab is ManageFriendsPage list)
             list.Reload(isQuiet: true);
-        yield return CountRequests();
+        LookForRequests();
     }
 
     private IEnumerator CountRequests()

@@ -1,0 +1,37 @@
+using Vellmarch.Server.Arena;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Days that begin while the game is open: over night, or in the evening on a server of another time zone.</summary>
+public class NewDayTests : QuestRoad
+{
+    [Fact]
+    public void The_arena_that_stays_open_offers_the_rounds_of_the_new_day()
+    {
+        EnterLobby();
+        string player = ClientData.instance.userData!.UID!;
+        Player.Press("arena");
+        Player.Find("5 rounds left");
+        Server.Parts.Database.Do(work => work.Get<PvPStanding>(player).plays = 0);
+        Player.Press("home");
+        Player.Press("arena");
+        Player.Find("No rounds left");
+        BeginDay();
+        Player.Find("5 rounds left");
+    }
+
+    [Fact]
+    public void Home_that_stays_open_shows_the_present_of_the_new_day()
+    {
+        EnterLobby();
+        BeginDay();
+        TakePresents();
+        Player.Find("way on");
+    }
+
+    private void BeginDay()
+    {
+        Festival.More += TimeSpan.FromDays(1);
+        ClientData.GetApproxServerTime(forceSync: true);
+    }
+}
