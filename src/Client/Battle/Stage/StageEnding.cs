@@ -346,7 +346,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         }
     }
 
-    private static string WhyLost(StageBattle battle)
+    internal static string WhyLost(StageBattle battle)
     {
         if (!battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player))
             return Caption.Get("Battle_lostAll");

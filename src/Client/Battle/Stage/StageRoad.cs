@@ -58,6 +58,13 @@ public static class StageRoad
             Server.Refusing?.Invoke(Refusal.Of("ContinuousQuestDataError"));
             yield break;
         }
+        // A sale may have ended since the page was opened.
+        if (cache.cost > visit.Price)
+        {
+            yield return Activities.Update();
+            Server.Refusing?.Invoke(Refusal.Of("Deploy_costsMore"));
+            yield break;
+        }
         SceneController.SaveBeforePaying(prepared, cache);
         Reply<string> paid = new();
         yield return Server.Do(new ConfirmCreateStage(), paid);

@@ -25,6 +25,10 @@ public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficu
     /// </summary>
     public bool PlaysItself { get; init; }
 
+    /// <summary>The action points that the player has been shown; null where no page names them.</summary>
+    [JsonIgnore]
+    public int? Price { get; init; }
+
     /// <summary>The page of the lobby to open afterwards; "" for the home page.</summary>
     public string WayBack { get; init; } = "";
 

@@ -26,7 +26,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
 
     private static int Has => ClientData.Arena.myArenaData?.dailyPKPoint ?? 0;
 
-    protected override string Shop => "/shoppage/stalls";
+    protected override string Shop => "/shoppage/stalls/4";
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {

@@ -41,6 +41,9 @@ public sealed class APRecoverPage : RefillPage
     protected override string WordFor(RefillOffer refill, int count) =>
         refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecover_useGems", $"{Refill.Gems}") : base.WordFor(refill, count);
 
+    /// <summary>The stall that sells oil for gold, too.</summary>
+    protected override string Shop => "/shoppage/stalls/1";
+
     /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
     protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
         : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")

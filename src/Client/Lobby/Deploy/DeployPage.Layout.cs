@@ -33,7 +33,7 @@ public sealed partial class DeployPage
         {
             Name = "teams", Strips = { this }, Position = new Vector2(123, 0), Parts = { Anchor.Upright(top: 78) },
         });
-        Parts.Add(new Follows(Topic.Goods | Topic.Teams, Refresh));
+        Parts.Add(new Follows(Topic.Goods | Topic.Teams | Topic.Activities, Refresh));
         Parts.Add(new Follows(Topic.ActionPoints, ShowPoints));
         Parts.Add(new Follows(Topic.Account, () => Newcomers.Greet(this)));
         Children.Add(Company());

@@ -43,23 +43,33 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
 
     private void ShowAll()
     {
-        if (goods.Head.Kinds is null && KindsOf() is { } kinds)
+        if (goods.Head.Kinds is null && KindsOf() is { } made)
         {
-            goods.Head.Kinds = kinds;
-            kinds.Chosen = _ => List();
-            kinds.Choose(Math.Max(0, wanted));
+            made.Chosen = _ => List();
+            goods.Head.Kinds = made;
         }
-        else if (goods.Head.Kinds is { } known && wanted >= 0)
-        {
-            known.Choose(wanted);
-        }
-        else if (goods.Head.Kinds is null)
-        {
+        if (goods.Head.Kinds is { } kinds)
+            ShowKinds(kinds);
+        else
             goods.Head.Title = Caption.Get("Shop_greeting");
-        }
         // The player may choose another kind once the page is open.
         wanted = -1;
         goods.List.InPlace(List);
+    }
+
+    /// <summary>Leaves out the kinds of which the counter has nothing, and turns to the one that the address names.</summary>
+    private void ShowKinds(ChoiceRow<SignChip> kinds)
+    {
+        for (int i = 0; i < kinds.Choices.Count; i++)
+        {
+            int kind = kinds.Choices[i].Value;
+            kinds.SetState(i, isOpen: true, isShown: Entries?.Any(entry => IsHere(entry, kind)) == true);
+        }
+        int place = wanted >= 0 ? wanted : kinds.Current;
+        if (!kinds.Choices[place].Object.Active)
+            place = Math.Max(0, kinds.FirstOpen);
+        if (place != kinds.Current)
+            kinds.Choose(place);
     }
 
     private static readonly ShopItemType[] KarmaKinds = [ShopItemType.Unit, ShopItemType.Skill, ShopItemType.Item];
