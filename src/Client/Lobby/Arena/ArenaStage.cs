@@ -33,6 +33,11 @@ public class ArenaStage(string opponent) : StageKind
 
     public override CreateStage Open(StageVisit visit) => base.Open(visit) with { isArena = true, targetUID = opponent };
 
-    public override void AfterDefeat(SceneController stage) => MessageBox.instance?.Show(
-        Caption.Get("Battle_lost"), Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Ending.Retreat, isCancel: false);
+    /// <summary>Tells why the round is lost, and whether the others were stronger.</summary>
+    public override void AfterDefeat(SceneController stage)
+    {
+        string why = $"{StageEnding.WhyLost(stage.Battle)} {ArenaRoad.AboutStronger(opponent)}".Trim();
+        MessageBox.instance?.Show(
+            Caption.Get("Battle_lost"), why + "\n" + Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Ending.Retreat, isCancel: false);
+    }
 }
