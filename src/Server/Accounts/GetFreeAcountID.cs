@@ -17,10 +17,11 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
         public static MadeAccount For(Call call, string secret) => call.Work.Get<MadeAccount>(KeyOf(secret));
 
         /// <summary>Notes the secret's account. Such records stay long, so that nobody may cause many.</summary>
-        public void Note(Call call, string account)
+        /// <param name="tooMany">The word of the refusal.</param>
+        public void Note(Call call, string account, string tooMany = Refusal.TooMuch)
         {
             using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
-            Refusal.Unless(place.IsAcquired, Refusal.TooMuch);
+            Refusal.Unless(place.IsAcquired, tooMany);
             id = account;
         }
     }

@@ -19,7 +19,7 @@ public sealed class SetTransferAccount(Requests.SetTransferAccount asked) : Comm
         }
         AccountBook.ChangeSecret(call.Work, account, asked.deviceID);
         // A device that never gets the answer may ask for a new account with this secret, and must not lose the one that has come.
-        GetFreeAcountID.MadeAccount.For(call, asked.deviceID).Note(call, account);
+        GetFreeAcountID.MadeAccount.For(call, asked.deviceID).Note(call, account, Requests.SetTransferAccount.TooManyMoves);
         TransferIds.UseUp(call.Work, account, asked.transferID, call.Now.Seconds);
         call.Server.Sessions.CloseAll(account);
         return new Requests.SetTransferAccount.Moved(account, 0);

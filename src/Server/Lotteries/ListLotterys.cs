@@ -13,7 +13,7 @@ public sealed class GetLotteryOdds : Command
         List<Requests.GetLotteryOdds.Chance> chances = row.pools.ConvertAll(pool => new Requests.GetLotteryOdds.Chance(
             pool.rare, pool.share * All / total,
                 [.. row.PrizesFor(call, pool).Select(id => new Requests.GoodsAmount(pool.type, id, pool.amount))]));
-        return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.ShownOffUntil(call.Player));
+        return new Requests.GetLotteryOdds.Odds(row.lottery.lotteryID, chances, row.leastInTen, row.ShownOffUntil(call));
     });
 }
 

@@ -61,9 +61,9 @@ public sealed class LotteryRow
     /// <summary>The units that are featured now.</summary>
     public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];
 
-    /// <summary>The day on which the featured units change; null without any.</summary>
-    public DateTime? ShownOffUntil(Player player) =>
-        shownOff.Count < 2 ? null : player.Today.AddDays(daysShownOff - DayOf(player) % daysShownOff);
+    /// <summary>When the featured units change, with the beginning of a day; null without any.</summary>
+    public DateTime? ShownOffUntil(Call call) => shownOff.Count < 2 ? null
+        : call.Player.Today.AddDays(daysShownOff - DayOf(call.Player) % daysShownOff).AddHours(call.Tables.DayBegins);
 
     /// <summary>The prizes that a player can draw from a pool, without those that the player has not unlocked yet.</summary>
     public IEnumerable<int> PrizesFor(Call call, Pool pool) => pool.ids.Concat((pool.later ?? [])

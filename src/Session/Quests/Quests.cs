@@ -40,9 +40,16 @@ public static class Quests
         /// <summary>The name that players read.</summary>
         public string Title => stage.nameOR is { Length: > 0 } own ? own : Caption.Get(stage.name);
 
-        /// <summary>How often the stage can still be cleared without a battle today; -1 without a limit.</summary>
-        public int RestQuickClears(int area) => stage is { canMopUp: true, mopUpLimit: > 0 }
-            ? Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id))) : -1;
+        /// <summary>
+        /// How often the stage can still be cleared without a battle today; -1 without a limit. Each quick clear also counts as a visit.
+        /// </summary>
+        public int RestQuickClears(int area)
+        {
+            if (stage is not { canMopUp: true, mopUpLimit: > 0 })
+                return -1;
+            int clears = Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id))), visits = stage.RestDailyTimes();
+            return visits < 0 ? clears : Math.Min(clears, visits);
+        }
     }
 
     extension(PlayLogLimit stage)

@@ -90,6 +90,9 @@ public sealed record SetTransferAccount : Request<SetTransferAccount.Moved>
     /// <summary>The refusal for a session that has sent too many wrong ids.</summary>
     public const string TooManyTries = "error_TooManyTries";
 
+    /// <summary>The refusal for a place from which too many accounts have been opened lately.</summary>
+    public const string TooManyMoves = "error_TooManyMoves";
+
     public required string deviceID;
     public required string transferID;
 

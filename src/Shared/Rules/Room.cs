@@ -59,10 +59,9 @@ public static class Room
             return goods.Kind == GoodsKind.Item && IsLook(goods.Id, world) ? Math.Max(0, held - 1) : held;
         }
 
-        /// <summary>How many more beds would ever be slept in, since there is only one of each companion.</summary>
-        public int UseOfBeds(WorldTables world) => Math.Max(0, world.Rows<UnitDataObject>()
-            .Where(static kind => !UnitDataObject.IsMonster(kind.order)).Select(static kind => kind.origID).Distinct().Count()
-            - account.unitCap);
+        /// <summary>How many more beds would ever be slept in: by the player, and by one of each companion who can join.</summary>
+        public int UseOfBeds(WorldTables world) => Math.Max(0, 1 + world.Rows<UnitDataObject>()
+            .Where(static kind => kind.order > 0).Select(static kind => kind.origID).Distinct().Count() - account.unitCap);
     }
 
     private static bool IsLook(int item, WorldTables world) => world.Rows<AvatarStyleObject>().Exists(style => style.itemID == item)

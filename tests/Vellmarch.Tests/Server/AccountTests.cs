@@ -103,7 +103,7 @@ public class AccountTests : ServerTest
         Assert.Equal(1, (await Move(first)).Read<Moved>().code);
         // A move leaves as much behind as a new account.
         Server.Parts.Limits.NewAccounts.AttemptAcquire("127.0.0.1", 99).Dispose();
-        Assert.Equal("error_TooMuch", (await Move(last)).Error);
+        Assert.Equal("error_TooManyMoves", (await Move(last)).Error);
         Assert.Null((await player.Call("GetPushData")).Error);
     }
 

@@ -152,8 +152,8 @@ public sealed partial class InitMode : Panel
                 isClientInfoDownloaded = true;
                 yield break;
             }
-            serverErrorInfo = reply.Result is "" or "errorConnectFail"
-                ? LaunchTexts.Get("ServerConnectFailed")
+            serverErrorInfo = !reply.IsFailed ? LaunchTexts.Get("AppVersionErrorMsg_noPage")
+                : reply.Result is "" or "errorConnectFail" ? LaunchTexts.Get("ServerConnectFailed")
                 : Caption.GetOr(reply.Result, reply.Result);
             yield return Wait.RealSeconds(RetryAfter);
         }

@@ -98,10 +98,10 @@ public sealed partial class TitleMode
             ForgetRefused(reply);
     }
 
-    /// <summary>A move that comes after too many wrong codes has not happened, and must not stand in the way of the next login.</summary>
+    /// <summary>A move that the server has refused for good has not happened, and must not stand in the way of the next login.</summary>
     private static void ForgetRefused(Reply<SetTransferAccount.Moved> reply)
     {
-        if (reply.Refusal?.Word == Shared.Requests.SetTransferAccount.TooManyTries)
+        if (reply.Refusal?.Word is Shared.Requests.SetTransferAccount.TooManyTries or Shared.Requests.SetTransferAccount.TooManyMoves)
             Credential.EndMove();
     }
 

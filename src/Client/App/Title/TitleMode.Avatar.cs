@@ -93,6 +93,9 @@ public sealed partial class TitleMode
         CharGenUI.FadeTo(1, 0.3f);
     }
 
+    /// <summary>Whether the other figure is still on its way. What is chosen now would be for the one that leaves.</summary>
+    private bool IsComing => !GenderBtn.Enabled;
+
     private Wait UntilItStands() => Wait.Until("the figure", () => myUnit is { done: true }, 10);
 
     private void ChangeGender()
@@ -167,6 +170,8 @@ public sealed partial class TitleMode
     /// <summary>Changes to the next style; after the last one, to the first.</summary>
     private void ChangeStyle(AvatarPart part)
     {
+        if (IsComing)
+            return;
         ButtonSFX.Open();
         List<AvatarStyleObject> styles = CharactorGen.GetAvatarStyleList(CharactorGen.Gender, part);
         if (styles.Count == 0)
@@ -176,8 +181,11 @@ public sealed partial class TitleMode
         ShowLook(CharactorGen);
     }
 
-    private void OpenStyles(AvatarPart part) =>
-        styleList.Open(part, CharactorGen, new AvatarStyles(CharactorGen.Gender, null) { ShowsOwnOnly = true });
+    private void OpenStyles(AvatarPart part)
+    {
+        if (!IsComing)
+            styleList.Open(part, CharactorGen, new AvatarStyles(CharactorGen.Gender, null) { ShowsOwnOnly = true });
+    }
 
     /// <summary>Shows a look on the figure and on its portrait, and lists its styles.</summary>
     private void ShowLook(CharactorGen look)
@@ -205,8 +213,7 @@ public sealed partial class TitleMode
 
     private void CreateAvatar()
     {
-        // The next figure is still on its way.
-        if (!GenderBtn.Enabled)
+        if (IsComing)
             return;
         string name = nameInput.Value;
         if (name.Length is 0 or > SocialLimits.Name)

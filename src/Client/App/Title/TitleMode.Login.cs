@@ -92,7 +92,10 @@ public sealed partial class TitleMode
         if (reply.Value is not { newID.Length: > 0 } made)
         {
             Log.Warning("GetFreeAcountID Failed!");
-            yield return GiveUp("FailedToConnectRetrying");
+            if (reply.Refusal is { } refusal)
+                StopWith(refusal.Caption);
+            else
+                yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
         if (Adopt(made.newID, secret))

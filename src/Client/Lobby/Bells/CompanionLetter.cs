@@ -75,7 +75,7 @@ public sealed class CompanionLetter : PaperPanel
         level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.Id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = Caption.Get(
-            shown.IsFull ? shown.Limit > 0 ? "Reveal_full" : "Reveal_noRoom"
+            shown.IsFull ? shown.Limit == UnitObject.MostLimitBreaks ? "Reveal_full" : "Reveal_noRoom"
             : !isUnit ? "Reveal_packed"
             : !breaks ? shown.Greeting
             : isBroken ? "Reveal_broken" : "Reveal_again",

@@ -47,7 +47,9 @@ public static class ServerEvents
             foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))
             {
                 Queue.Remove(news);
-                CoroutineHub.GetInstance().StartRoutine(Tell(news, Caption.Get(caption, news.param ?? "")));
+                // An account that arrives before the server knows that it was told brings it again.
+                if (ClientData.OfAccount<OpenLines>().News.Add((type, news.param)))
+                    CoroutineHub.GetInstance().StartRoutine(Tell(news, Caption.Get(caption, news.param ?? "")));
             }
         }
     }
@@ -57,6 +59,13 @@ public static class ServerEvents
         yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown());
         Notice.Show(line);
         yield return Server.AskQuietly(new CommitEvent { eventNames = [news.type!], seen = [news.param ?? ""] }, new Reply<string>());
+        ClientData.OfAccount<OpenLines>().News.Remove((news.type!, news.param));
+    }
+
+    /// <summary>The events whose line is being told.</summary>
+    private sealed class OpenLines
+    {
+        public HashSet<(string Type, string? About)> News { get; } = [];
     }
 
     /// <summary>Shows the events of the queue, one after the other, then confirms them.</summary>

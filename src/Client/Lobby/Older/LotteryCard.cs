@@ -16,10 +16,13 @@ public sealed record LotteryCard(Bell Bell, int Times)
     {
         if (bell.Lottery.Allows(1))
             yield return new LotteryCard(bell, 1);
-        if (bell.Lottery.Together(int.MaxValue) is > 1 and int together)
+        if (bell.Lottery.Together(bell.MostNow) is > 1 and int together)
             yield return new LotteryCard(bell, together);
     }
 
-    public void ShowOn(GachaCard card) =>
+    public void ShowOn(GachaCard card)
+    {
         card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
+        card.Enabled = Bell.MostNow >= Times;
+    }
 }

@@ -108,6 +108,8 @@ public sealed partial class ChatRoomPage : UIFramePage
             UpdateRoom();
         else
             UIFrameManager.GoURL(SnsPage.Address + SnsPage.Talk);
+        if (CurrentTargetUID != "")
+            talk.BeginWriting();
     }
 
     /// <summary>Turns to a private chat or to the public room. Words that were meant for others do not come along.</summary>

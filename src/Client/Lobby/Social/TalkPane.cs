@@ -89,6 +89,8 @@ public sealed class TalkPane : LacquerPanel
         }
     }
 
+    public void BeginWriting() => InputBox.HasFocus = true;
+
     /// <param name="seconds">The time until the player may write again; 0 for now.</param>
     public void ShowPause(int seconds)
     {
