@@ -47,7 +47,8 @@ public static class Quests
         {
             if (stage is not { canMopUp: true, mopUpLimit: > 0 })
                 return -1;
-            int clears = Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id))), visits = stage.RestDailyTimes();
+            int clears = Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id)));
+            int visits = stage.RestDailyTimes();
             return visits < 0 ? clears : Math.Min(clears, visits);
         }
     }

@@ -68,7 +68,7 @@ public abstract partial class UIFramePage : Panel
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
     public virtual void OnOpen(string[] param) => isOK = true;
 
-    /// <summary>Called when a day begins by the server's count while the page is open, for pages that offer something new each day.</summary>
+    /// <summary>Called when a day of the server begins while the page is open, for pages that offer something new each day.</summary>
     public virtual void OnNewDay()
     {
     }

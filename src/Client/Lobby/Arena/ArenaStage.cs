@@ -37,7 +37,7 @@ public class ArenaStage(string opponent) : StageKind
     public override void AfterDefeat(SceneController stage)
     {
         string why = $"{StageEnding.WhyLost(stage.Battle)} {ArenaRoad.AboutStronger(opponent)}".Trim();
-        MessageBox.instance?.Show(
-            Caption.Get("Battle_lost"), why + "\n" + Caption.Get("Arena_lost", $"{ArenaPay.Defeat}"), stage.Ending.Retreat, isCancel: false);
+        string gain = Caption.Get("Arena_lost", $"{ArenaPay.Defeat}");
+        MessageBox.instance?.Show(Caption.Get("Battle_lost"), $"{why}\n{gain}", stage.Ending.Retreat, isCancel: false);
     }
 }

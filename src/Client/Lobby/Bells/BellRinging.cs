@@ -47,7 +47,8 @@ public static class BellRinging
     /// <summary>Warns of a bell that mostly calls companions whose limits are all open. They could only wait among the parcels.</summary>
     private static string AboutLearned(Bell bell)
     {
-        Goods[] guests = [.. bell.Chances.SelectMany(static chance => chance.Who).Where(static one => one.Kind == GoodsKind.Unit).Distinct()];
+        Goods[] guests =
+            [.. bell.Chances.SelectMany(static chance => chance.Who).Where(static one => one.Kind == GoodsKind.Unit).Distinct()];
         int learned = guests.Count(static one => ClientData.instance.userData?.UseOf(one, ClientData.Tables.World) == 0);
         return learned > 0 && learned * 2 >= guests.Length ? "\n" + Caption.Get("Bell_learned", $"{learned}", $"{guests.Length}") : "";
     }

@@ -142,7 +142,8 @@ public sealed partial class RevealPage : UIFramePage
         if (isTelling)
             return;
         // Somebody for whom there is no bed tells it when they come out of the parcel.
-        if (IsUnit(Entry) && !Entry.IsFull && (Entry.IsNew || Entry.Limit > 0) && ArrivalStory.Find(Entry.Goods.Id, Entry.Limit) is { } story)
+        if (IsUnit(Entry) && Entry is { IsFull: false } and ({ IsNew: true } or { Limit: > 0 })
+            && ArrivalStory.Find(Entry.Goods.Id, Entry.Limit) is { } story)
             StartRoutine("story", Tell(story));
         else
             GoToNext();

@@ -51,10 +51,11 @@ public sealed partial class HomePage
         clubHint.SetShown(ClubGift.IsThere && IsOpen("ClubButton"));
         int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
         // A higher sheet would reach under the bar with the gold.
-        morePlaces.PerLine = places > PlacesInRow * RowsOfPlaces ? PlacesInRow + 1 : PlacesInRow;
+        int inRow = places > PlacesInRow * RowsOfPlaces ? PlacesInRow + 1 : PlacesInRow;
+        morePlaces.PerLine = inRow;
         morePlaces.Reposition();
-        FlexibleMoveObj.Size = new Vector2(
-            morePlaces.PerLine * PlaceWidth, (places + morePlaces.PerLine - 1) / morePlaces.PerLine * PlaceHeight) + new Vector2(2 * SheetRim);
+        FlexibleMoveObj.Width = inRow * PlaceWidth + 2 * SheetRim;
+        FlexibleMoveObj.Height = (places + inRow - 1) / inRow * PlaceHeight + 2 * SheetRim;
         float key = elsewhereButton.WorldBox.Center.X - FlexibleUI.WorldBox.Center.X;
         Vector2 place = new(Math.Max(0, key + PlaceWidth / 2 - FlexibleMoveObj.Width), 0);
         tail.Position = new Vector2(key - place.X, -TailDepth);

@@ -7,8 +7,8 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>
-/// The line over which the server tells the lobby at once that somebody has written, or has changed the player's account. Pages hear it with
-/// <see cref="Hears"/>. Without a connection, they only show what they fetch by themselves.
+/// The line over which the server tells the lobby at once that somebody has written, or has changed the player's account. Pages hear it
+/// with <see cref="Hears"/>. Without a connection, they only show what they fetch by themselves.
 /// </summary>
 public sealed class NewsLine : Component
 {
