@@ -49,7 +49,13 @@ try
         AllowsCommands = settings.AllowsCommands,
         Complain = Console.Error.WriteLine,
     };
+    // From here on, nothing is left half done.
+    TaskCompletionSource stop = new();
+    using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     await Rehearsal.Hold(options);
+    if (stop.Task.IsCompleted)
+        return 0;
     await using GameServer server = await GameServer.StartAsync(options);
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);
@@ -60,9 +66,6 @@ try
     if (isNew)
         Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
 
-    TaskCompletionSource stop = new();
-    using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-    using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     await stop.Task;
     return 0;
 

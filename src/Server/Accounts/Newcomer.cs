@@ -1,3 +1,4 @@
+using Vellmarch.Server.Chat;
 using Vellmarch.Server.Friends;
 
 namespace Vellmarch.Server.Accounts;
@@ -15,6 +16,12 @@ public sealed class Newcomer
     /// How many are deleted when a new one comes, and how many of their friends can be told then: everybody waits meanwhile.
     /// </summary>
     private const int Few = 3, FewFriends = 50;
+
+    /// <summary>
+    /// Whether a record is that of a newcomer, in searches. They come after all others, since anybody can make many accounts.
+    /// </summary>
+    internal const string IsOwner =
+        "EXISTS (SELECT 1 FROM records AS newcomer WHERE newcomer.kind = 'Newcomer' AND newcomer.owner = records.owner)";
 
     /// <summary>The number of the day of the last visit.</summary>
     public int seen;
@@ -76,6 +83,7 @@ public sealed class Newcomer
             foreach (string friend in (player.Account.friends ?? []).Take(friends).ToArray())
             {
                 Friendship.End(call, player, friend);
+                call.Work.Remove<ChatRoom>(ChatRoom.Name(uid, friend));
                 friends--;
             }
             if (player.Account.friends is { Count: > 0 })

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -12,8 +13,8 @@ public abstract class PlayersQuery : Command
     {
         for (int i = 0; i < Requests.IPlayersQuery.Most && asked.others?.TryGetValue($"f{i}", out JsonElement id) == true; i++)
         {
-            Refusal.Unless(id.ValueKind == JsonValueKind.String);
-            yield return id.GetString()!;
+            Refusal.Unless(Json.TryRead(id.GetRawText(), out string? uid));
+            yield return uid;
         }
     }
 }

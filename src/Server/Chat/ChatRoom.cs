@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -14,6 +15,9 @@ public sealed class ChatRoom
 
     /// <summary>Only the latest of a player's posts holds their figure, as long as it stays the same.</summary>
     public List<ChatPostObject> posts = [];
+
+    /// <summary>In private, who has not read the latest posts.</summary>
+    public List<string> unread = [];
 
     /// <summary>The time at which a player last opened the chat.</summary>
     public sealed class LastLook
@@ -38,6 +42,15 @@ public sealed class ChatRoom
             else
                 figures[one.userID] = figure;
         }
+    }
+
+    /// <summary>
+    /// Makes room for a public post. Those of newcomers go first, since anybody can make many accounts and silence all others.
+    /// </summary>
+    public void MakeRoom(Call call)
+    {
+        if (posts.Count >= MostPosts)
+            posts.RemoveAt(Math.Max(0, posts.FindIndex(post => call.Work.Has<Newcomer>(post.userID))));
     }
 
     /// <summary>The posts as clients read them, each with the figure of its author.</summary>

@@ -8,6 +8,8 @@ public sealed class Fetch(Requests.Fetch asked) : Command
             return ChatRoom.Read(call, ChatRoom.Name(asked.room));
         // Whoever reads them needs no notice of them any more.
         call.Player.Account.eventQueue?.RemoveAll(entry => entry.type == ChatRoom.NewPost && entry.param == asked.target);
-        return ChatRoom.Read(call, ChatRoom.Name(call.UID, asked.target));
+        string room = ChatRoom.Name(call.UID, asked.target);
+        call.Work.Find<ChatRoom>(room)?.unread.Remove(call.UID);
+        return ChatRoom.Read(call, room);
     }
 }

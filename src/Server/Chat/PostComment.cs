@@ -35,7 +35,11 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         if (asked.room >= 0)
         {
             Refusal.Unless(asked.room == call.Player.Account.room);
-            call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room)).Add(ChatRoom.Write(call.Player, words, asked.room, call.Now.Date));
+            using RateLimitLease turn = call.Server.Limits.Posts.AttemptAcquire(call.Session.Source);
+            Refusal.Unless(turn.IsAcquired, TooFast);
+            ChatRoom all = call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room));
+            all.MakeRoom(call);
+            all.Add(ChatRoom.Write(call.Player, words, asked.room, call.Now.Date));
             call.Server.Listeners.Tell(asked.room, Requests.Listen.Post);
             return null;
         }
@@ -43,7 +47,10 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         Refusal.Unless(Friendship.Exists(call.Player, other), "error_NoFriend");
         using RateLimitLease place = call.Server.Limits.Letters.AttemptAcquire(call.Session.Source);
         Refusal.Unless(place.IsAcquired, TooFast);
-        call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID)).Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
+        ChatRoom both = call.Work.Get<ChatRoom>(ChatRoom.Name(call.UID, other.UID));
+        both.Add(ChatRoom.Write(call.Player, words, room: -1, call.Now.Date));
+        if (!call.IsNeighbour(other.UID))
+            both.unread = [.. both.unread.Union([other.UID])];
         other.Announce(ChatRoom.NewPost, call.UID);
         call.Server.Listeners.Tell(other.UID, Requests.Listen.Account);
         return null;

@@ -155,11 +155,14 @@ public static class Friendship
         return true;
     }
 
+    /// <summary>Ends a friendship, and forgets what was said in private, unless somebody has not read it yet.</summary>
     /// <returns>Whether they were friends.</returns>
     public static bool End(Call call, Player one, string other)
     {
         call.FindPlayer(other)?.Account.friends?.Remove(one.UID);
-        call.Work.Remove<ChatRoom>(ChatRoom.Name(one.UID, other));
+        string talk = ChatRoom.Name(one.UID, other);
+        if (call.Work.Find<ChatRoom>(talk) is { unread.Count: 0 })
+            call.Work.Remove<ChatRoom>(talk);
         return one.Account.friends?.Remove(other) == true;
     }
 

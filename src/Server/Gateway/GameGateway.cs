@@ -11,6 +11,9 @@ public sealed class GameGateway(ServerParts server, ILogger log)
 {
     private const string CreateSession = "CreateSession";
 
+    /// <summary>The word for whoever has other keys, since the owner has changed them.</summary>
+    private const string OldInvitation = "error_OldInvitation";
+
     private readonly Sessions sessions = server.Sessions;
     private readonly CommandRunner runner = new(server, log);
 
@@ -19,6 +22,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         if (!IsOneOfUs(context.Request.Headers))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            await context.Response.Send(Envelope.WriteError(OldInvitation));
             return;
         }
         byte[] answer;
@@ -60,7 +64,11 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         if (Envelope.Read(request?.param, session, out bool packed) is not { } parameters)
             return Envelope.WriteError(Refusal.BadRequest);
         Outcome outcome = await runner.Run(command, parameters, session, address);
-        return outcome.Error is { } word ? Envelope.WriteError(word) : Envelope.Write(outcome.Output, session, packed);
+        if (outcome.Error is { } word)
+            return Envelope.WriteError(word);
+        // Large answers take as long as commands.
+        using (await server.Limits.Work.AcquireAsync(session.Source))
+            return Envelope.Write(outcome.Output, session, packed);
     }
 
     private byte[] Open(Envelope.Request? request, string source)

@@ -41,6 +41,11 @@ public sealed class Limits : IDisposable
     /// <summary>What the players of a source write to friends. Each two friends have a room that keeps it, and accounts are many.</summary>
     public PartitionedRateLimiter<string> Letters { get; } = InTime(most: 100, every: TimeSpan.FromSeconds(2));
 
+    /// <summary>
+    /// What the players of a source write in public. A household has a few who talk, and one of them may have a hundred accounts.
+    /// </summary>
+    public PartitionedRateLimiter<string> Posts { get; } = InTime(most: 20, every: TimeSpan.FromSeconds(5));
+
     public PartitionedRateLimiter<string> NewSessions { get; } = InTime(most: 500, every: TimeSpan.FromSeconds(0.2));
 
     /// <summary>The accounts that a source opens with new secrets: those that it makes, and those that it moves.</summary>
@@ -60,7 +65,7 @@ public sealed class Limits : IDisposable
     public void Dispose()
     {
         foreach (PartitionedRateLimiter<string> limiter in (PartitionedRateLimiter<string>[])
-            [Connections, Requests, Answers, Downloads, Commands, Work, Lines, Talk, Letters, NewSessions, NewAccounts])
+            [Connections, Requests, Answers, Downloads, Commands, Work, Lines, Talk, Letters, Posts, NewSessions, NewAccounts])
             limiter.Dispose();
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -49,8 +50,8 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
 
     private string Text(int longest)
     {
-        Refusal.Unless(asked.val.ValueKind == JsonValueKind.String);
-        return PlayerText.Lines(asked.val.GetString()!, longest);
+        Refusal.Unless(Json.TryRead(asked.val.GetRawText(), out string? text));
+        return PlayerText.Lines(text, longest);
     }
 }
 

@@ -22,7 +22,7 @@ public sealed class EndRaid : Command
             return new RaidEnd { outcome = open.raidEnd };
         if (isGoingOn)
         {
-            room!.Absent.Add(call.UID);
+            room!.WaitAtHome(call.UID);
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
         if (IsCutOff(call, open))
@@ -47,7 +47,7 @@ public sealed class EndRaid : Command
         string news = Json.Write(new RaidEnd { outcome = outcome, areaID = battle.areaID, questID = battle.stageID });
         foreach (string player in battle.playerData.Select(static one => one.UID).OfType<string>())
         {
-            if (room.Absent.Remove(player))
+            if (room.HasWaitedAtHome(player))
             {
                 call.FindPlayer(player)?.Announce(RaidEnd.News, news);
                 call.Server.Listeners.Tell(player, Requests.Listen.Account);

@@ -35,10 +35,18 @@ public sealed class RaidBuffs
 
     public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>();
 
-    /// <summary>A player's helpers whose time is not over.</summary>
-    public static List<RaidBuff> Of(Call call, string player) =>
-        call.Work.Find<RaidBuffs>(player)?.active
-            .FindAll(buff => call.Now.IsBefore(ServerTime.SecondsOf(buff.endTime), (long)Longest.TotalSeconds)) ?? [];
+    /// <summary>
+    /// A player's helpers whose time is not over. One that was hired for longer, by an earlier version or while the server's clock was
+    /// wrong, stays for the longest time.
+    /// </summary>
+    public static List<RaidBuff> Of(Call call, string player)
+    {
+        List<RaidBuff> active = call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
+        DateTime last = call.Now.Date + Longest;
+        foreach (RaidBuff buff in active.Where(buff => buff.endTime > last))
+            buff.endTime = last;
+        return active;
+    }
 
     /// <summary>The value of a helper that a player has hired; 0 without one.</summary>
     /// <param name="name">The helper's name in the table.</param>

@@ -36,14 +36,6 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <summary>The shortest pause between two heartbeats. Machines count them, to agree on how much time has passed.</summary>
     private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(6);
 
-    /// <summary>How long messages are kept for members who have lost their connection.</summary>
-    private static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
-
-    /// <summary>
-    /// How many letters of messages are kept, at most. Enciphered, they must fit into the line of a member who comes back.
-    /// </summary>
-    private const int MostLetters = 1 << 20;
-
     /// <summary>
     /// How long a room is kept after all have gone, while members who have paid for the battle have not reported its end: a game may be
     /// closed right after the victory, and opened again days later.
@@ -61,43 +53,60 @@ public sealed class Room(RoomList list, RoomObject about)
         [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true,
     };
 
-    private readonly Dictionary<string, IRoomLine> lines = [];
-
-    /// <summary>The tokens of the invited players. Anybody may be invited, so they are no part of what everybody is told.</summary>
-    private readonly Dictionary<string, string> tokens = [];
-
-    /// <summary>The unit with which each invited player comes.</summary>
-    private readonly Dictionary<string, int> leaders = [];
-    private readonly HashSet<string> kicked = [];
-
-    /// <summary>The time of each member's last sign of life.</summary>
-    private readonly Dictionary<string, DateTimeOffset> beats = [];
-
-    /// <summary>The time of each member's last heartbeat that the others have heard.</summary>
-    private readonly Dictionary<string, DateTimeOffset> heartbeats = [];
     private readonly Lock turn = new();
+
+    /// <summary>All who were invited, also when they have left: whoever has paid for the battle may report its end days later.</summary>
+    private readonly Dictionary<string, Member> members = [];
 
     /// <summary>The points of the battle at which the host has begun another try.</summary>
     private readonly HashSet<string> retries = [];
 
-    /// <summary>The members who have reported the end of the battle.</summary>
-    private readonly HashSet<string> finished = [];
+    private readonly Transcript transcript = new();
 
-    /// <summary>
-    /// The members who have paid for the battle, and may report its end. Accounts on a full disk don't keep a report: then it comes again.
-    /// </summary>
-    private readonly HashSet<string> paid = [];
-
-    /// <summary>What the members have ordered in the battle, and how many orders each of them has given.</summary>
+    /// <summary>What the members have ordered in the battle.</summary>
     private SharedOrders? orders;
-    private readonly Dictionary<string, int> given = [];
 
-    /// <summary>The latest messages since the start of the battle, and how many there were before them.</summary>
-    private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
-    private int forgotten;
+    /// <summary>What only the room knows of a player.</summary>
+    private sealed class Member
+    {
+        /// <summary>Null while the player is not connected.</summary>
+        public IRoomLine? Line { get; set; }
 
-    /// <summary>The letters in these messages.</summary>
-    private int letters;
+        /// <summary>
+        /// With this the player can connect once. Anybody may be invited, so it is no part of what everybody is told.
+        /// </summary>
+        public string? Token { get; set; }
+
+        /// <summary>The unit with which the player comes.</summary>
+        public int Leader { get; set; } = -1;
+
+        public DateTimeOffset? LastSignOfLife { get; set; }
+
+        /// <summary>The last heartbeat that the others have heard.</summary>
+        public DateTimeOffset? LastBeat { get; set; }
+
+        /// <summary>How many orders the player has given in the battle.</summary>
+        public int Orders { get; set; }
+
+        public bool WasSentAway { get; set; }
+
+        /// <summary>
+        /// Whether the player has paid for the battle, and may report its end. Accounts on a full disk don't keep a report: then it comes
+        /// again.
+        /// </summary>
+        public bool HasPaid { get; set; }
+
+        public bool HasReported { get; set; }
+
+        /// <summary>Whether the player is at home already, and wants to hear how the battle ends.</summary>
+        public bool WaitsAtHome { get; set; }
+
+        public void HangUp()
+        {
+            (IRoomLine? line, Line) = (Line, null);
+            line?.Close();
+        }
+    }
 
     private sealed record Talk(string? msg);
 
@@ -120,7 +129,7 @@ public sealed class Room(RoomList list, RoomObject about)
             RoomObject copy = Json.Copy(about);
             int colon = host.LastIndexOf(':');
             (copy.address, copy.port) = (host[..colon], int.Parse(host[(colon + 1)..]));
-            if (tokens.TryGetValue(account, out string? token))
+            if (Find(account)?.Token is { } token)
                 copy.wait[account] = new RoomMember { roomPass = token };
             return copy;
         }
@@ -145,8 +154,8 @@ public sealed class Room(RoomList list, RoomObject about)
         {
             if (WhyNot(account) is { } reason)
                 return reason;
-            leaders[account] = unit;
-            tokens[account] = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+            Member guest = Find(account) ?? (members[account] = new Member());
+            (guest.Leader, guest.Token) = (unit, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
             return null;
         }
     }
@@ -163,7 +172,7 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            return about.start ? lines.Count == 0 && list.Now - beats.Values.Max() > TimeToReturn
+            return about.start ? members.Values.All(static one => one.Line is null) && Silence > Transcript.TimeToReturn
                 : about.sequence.Count == 0 && now - about.createdAt > (about.member.Count == 0 ? TimeToCome : TimeToWait);
         }
     }
@@ -203,8 +212,24 @@ public sealed class Room(RoomList list, RoomObject about)
             Battle = about.start ? Battle : prepare(about);
     }
 
-    /// <summary>The members who are at home already, and want to hear how the battle ends.</summary>
-    public HashSet<string> Absent { get; } = [];
+    /// <summary>Notes that a member is at home already, and wants to hear how the battle ends.</summary>
+    public void WaitAtHome(string account)
+    {
+        lock (turn)
+            Find(account)?.WaitsAtHome = true;
+    }
+
+    /// <summary>Whether a member has waited at home until now.</summary>
+    public bool HasWaitedAtHome(string account)
+    {
+        lock (turn)
+        {
+            if (Find(account) is not { WaitsAtHome: true } member)
+                return false;
+            member.WaitsAtHome = false;
+            return true;
+        }
+    }
 
     /// <summary>Notes that a member's battle has ended. Nobody can begin it again for the same reward.</summary>
     /// <returns>Whether it has ended for all who are still there.</returns>
@@ -212,15 +237,15 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            finished.Add(account);
-            return about.sequence.TrueForAll(finished.Contains);
+            Find(account)?.HasReported = true;
+            return about.sequence.TrueForAll(member => Find(member)!.HasReported);
         }
     }
 
     public bool HasFinished(string account)
     {
         lock (turn)
-            return finished.Contains(account);
+            return Find(account) is { HasReported: true };
     }
 
     /// <summary>Notes that a player has paid for a battle, and will report its end.</summary>
@@ -229,10 +254,8 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            if (!isHere)
-                paid.Remove(account);
-            else if (about.start && about.sequence.Contains(account))
-                paid.Add(account);
+            if (!isHere || (about.start && about.sequence.Contains(account)))
+                Find(account)?.HasPaid = isHere;
         }
     }
 
@@ -240,7 +263,7 @@ public sealed class Room(RoomList list, RoomObject about)
     public SharedOrders? OrdersFor(string account)
     {
         lock (turn)
-            return paid.Contains(account) ? orders?.Copy() : null;
+            return Find(account) is { HasPaid: true } ? orders?.Copy() : null;
     }
 
     /// <summary>Gives up members who might come back, and what was said for them.</summary>
@@ -249,10 +272,9 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            (forgotten, letters) = (forgotten + said.Count, 0);
-            said.Clear();
+            transcript.Forget();
             about.sequence.Clear();
-            return paid.Except(finished).Any() && list.Now - beats.Values.Max() < TimeToReport;
+            return members.Values.Any(static one => one is { HasPaid: true, HasReported: false }) && Silence < TimeToReport;
         }
     }
 
@@ -265,24 +287,22 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            string? account = tokens.FirstOrDefault(entry => entry.Value == token).Key;
-            if (account is null || WhyNot(account) is not null || (about.start && heard < forgotten))
+            (string? account, Member? member) = members.FirstOrDefault(one => one.Value.Token == token);
+            if (account is null || WhyNot(account) is not null || (about.start && !transcript.Reaches(heard)))
                 return null;
-            tokens.Remove(account);
-            if (lines.Remove(account, out IRoomLine? former))
-                former.Close();
-            lines[account] = line;
+            member.HangUp();
+            (member.Token, member.Line) = (null, line);
             if (about.start)
             {
-                beats[account] = list.Now;
-                foreach ((_, string action, string message) in said.Skip(heard - forgotten))
+                member.LastSignOfLife = list.Now;
+                foreach ((string action, string message) in transcript.After(heard))
                     line.Push(action, message);
                 return account;
             }
             about.member[account] = new RoomMember();
             if (!about.sequence.Contains(account))
                 about.sequence.Add(account);
-            about.usedUnits.TryAdd(account, leaders[account]);
+            about.usedUnits.TryAdd(account, member.Leader);
             // Server-controlled players open rooms, but leave the decisions to the first who joins.
             if (about.sequence.Count == 1 && about.member.ContainsKey(about.hostID))
                 about.hostID = account;
@@ -300,9 +320,9 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            if (lines.GetValueOrDefault(account) != line)
+            if (Find(account) is not { } member || member.Line != line)
                 return;
-            lines.Remove(account);
+            member.Line = null;
             if (!isLost || !about.start)
                 TakeOut(account);
         }
@@ -314,7 +334,7 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            paid.Remove(account);
+            Find(account)?.HasPaid = false;
             if (about.sequence.Contains(account))
                 SendAway(account);
             return about.sequence.Count > 0;
@@ -326,7 +346,6 @@ public sealed class Room(RoomList list, RoomObject about)
     {
         lock (turn)
         {
-            tokens.Remove(account);
             Remove(account);
             if (about.hostID == account && about.member.Count == 0)
                 list.Close(this);
@@ -343,23 +362,20 @@ public sealed class Room(RoomList list, RoomObject about)
             if (Unpack(parameters) is not { } message)
                 return false;
             string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
-            if (!lines.ContainsKey(account) || action != RoomWords.Talk || !IsOwn(word, message, account))
+            if (Find(account) is not { Line: not null } speaker || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
-            if (word == RoomWords.Beat && !IsDue(account))
+            if (word == RoomWords.Beat && !IsDue(speaker))
                 return true;
-            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(account, word, message))
+            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(speaker, word, message))
                 return false;
             Push(action, parameters);
             // Members count from the message that begins the battle.
             if (word == RoomWords.Begin)
-            {
-                said.Clear();
-                letters = 0;
-            }
+                transcript.Begin();
             if (word is RoomWords.SendAway or RoomWords.TakeOut && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
                 SendAway(unwanted);
             if (word == RoomWords.Beat)
-                WatchHost(account);
+                WatchHost(speaker);
             return true;
         }
     }
@@ -374,7 +390,7 @@ public sealed class Room(RoomList list, RoomObject about)
         foreach ((string neighbour, int unit) in Battle.Neighbours)
             (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);
         foreach (string account in about.sequence)
-            beats[account] = list.Now + TimeToLoad;
+            Find(account)!.LastSignOfLife = list.Now + TimeToLoad;
         // All members must begin with the same list of players, even if they have not read the room's description again.
         TellPresence(RoomWords.HasCome, about.hostID);
         return true;
@@ -389,11 +405,11 @@ public sealed class Room(RoomList list, RoomObject about)
     }
 
     /// <summary>Whether a member's heartbeat comes at its time. A line that was slow for a while may bring several at once.</summary>
-    private bool IsDue(string account)
+    private bool IsDue(Member speaker)
     {
-        if (heartbeats.TryGetValue(account, out DateTimeOffset last) && (list.Now - last).Duration() < LeastPause)
+        if (speaker.LastBeat is { } last && (list.Now - last).Duration() < LeastPause)
             return false;
-        heartbeats[account] = list.Now;
+        speaker.LastBeat = list.Now;
         return true;
     }
 
@@ -401,22 +417,27 @@ public sealed class Room(RoomList list, RoomObject about)
     /// <returns>
     /// Whether the member may say it. Nobody orders too much honestly, and who says what machines can't read would seem alive only here.
     /// </returns>
-    private bool Note(string account, string word, Dictionary<string, string> message)
+    private bool Note(Member speaker, string word, Dictionary<string, string> message)
     {
         if (orders is null || word is not (RoomWords.Orders or RoomWords.Beat or RoomWords.CaughtUp or RoomWords.Retry))
             return true;
         if (!Json.TryRead(Json.Write(message), out SharedOrders.Message? told) || told is not { UID: not null, msg: not null })
             return false;
-        if (given.GetValueOrDefault(account) >= MostOrders)
+        if (speaker.Orders >= MostOrders)
             return false;
         if (orders.Hear(word, told) is not { } batch)
             return true;
         batch.to = null;
-        given[account] = given.GetValueOrDefault(account) + batch.cmds.Count + 1;
+        speaker.Orders += batch.cmds.Count + 1;
         return true;
     }
 
-    private string? WhyNot(string account) => kicked.Contains(account) ? about.start ? "error_RaidWentOn" : "error_SentAway"
+    private Member? Find(string account) => members.GetValueOrDefault(account);
+
+    /// <summary>The time since anybody's last sign of life in the battle.</summary>
+    private TimeSpan? Silence => list.Now - members.Values.Max(static one => one.LastSignOfLife);
+
+    private string? WhyNot(string account) => Find(account) is { WasSentAway: true } ? about.start ? "error_RaidWentOn" : "error_SentAway"
         : about.start && !about.sequence.Contains(account) ? "error_RaidBegan"
         : HasPlaceFor(account) ? null : "error_RoomFull";
 
@@ -447,25 +468,25 @@ public sealed class Room(RoomList list, RoomObject about)
         Push(action, Json.Write(new Presence(account, about.sequence)), but);
 
     /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
-    private void WatchHost(string speaker)
+    private void WatchHost(Member speaker)
     {
-        beats[speaker] = list.Now;
-        if (beats.TryGetValue(about.hostID, out DateTimeOffset heard) && list.Now - heard > LongestSilence)
+        speaker.LastSignOfLife = list.Now;
+        if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
             SendAway(about.hostID);
     }
 
     /// <summary>Removes a member. The others are told at once, even if the connection is dead and its end takes time.</summary>
     private void SendAway(string account)
     {
-        kicked.Add(account);
-        tokens.Remove(account);
+        // The host may name anybody, but only those who were invited can come.
+        Find(account)?.WasSentAway = true;
         Remove(account);
     }
 
     private void Remove(string account)
     {
-        if (lines.Remove(account, out IRoomLine? line))
-            line.Close();
+        Find(account)?.Token = null;
+        Find(account)?.HangUp();
         // Also true for server-controlled players, who have no connection.
         if (about.member.ContainsKey(account))
             TakeOut(account);
@@ -481,22 +502,20 @@ public sealed class Room(RoomList list, RoomObject about)
             return false;
         // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
         if (word is RoomWords.SendAway or RoomWords.TakeOut)
-            return !about.start || list.Now - beats.GetValueOrDefault(message.GetValueOrDefault("UID", ""), list.Now) > LeastSilence;
+            return message.GetValueOrDefault("UID") is { } unwanted
+                && (!about.start || list.Now - Find(unwanted)?.LastSignOfLife > LeastSilence);
         return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
     }
 
     private void Push(string action, string message, string? but = null)
     {
-        foreach ((string account, IRoomLine line) in lines)
+        foreach ((string account, Member member) in members)
         {
             if (account != but)
-                line.Push(action, message);
+                member.Line?.Push(action, message);
         }
-        if (!about.start)
-            return;
-        said.Enqueue((list.Now, action, message));
-        for (letters += message.Length; list.Now - said.Peek().Time > TimeToReturn || letters > MostLetters; forgotten++)
-            letters -= said.Dequeue().Message.Length;
+        if (about.start)
+            transcript.Add(list.Now, action, message);
     }
 
     /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>

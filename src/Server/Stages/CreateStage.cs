@@ -6,8 +6,7 @@ public sealed class CreateStage(Requests.CreateStage asked) : Command
 {
     public override object Run(Call call)
     {
-        OpenStage open = call.Own<OpenStage>();
-        open.Begin(KindOf(call));
+        OpenStage open = OpenStage.Begin(call, KindOf(call));
         return call.Player.Account.stageCache = BattleMode.Of(open).Open(call, asked, open);
     }
 

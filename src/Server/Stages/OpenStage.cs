@@ -101,11 +101,12 @@ public sealed class OpenStage
 
     public static string PlaceOf(int area, int stage, int difficulty) => $"{area}/{stage}/{difficulty}";
 
-    /// <summary>Clears the data of the former stage.</summary>
-    public void Begin(BattleKind newKind)
+    /// <summary>Begins another stage of the player. Only this much of the former one is still needed.</summary>
+    public static OpenStage Begin(Call call, BattleKind kind)
     {
-        (kind, isPaid, isUsedUp, price, allyUID, opponentUID, holders) = (newKind, false, false, [], "", "", -1);
-        (roomUID, raidPoints, raidEnd, legionType, legion) = ("", 0, "", LegionMissionType.Drill, 0);
-        (events, team, partners, lowersLevels, strangerUID, allyUnit, skillsTaken) = ([], [], [], false, "", 0, []);
+        OpenStage former = call.Own<OpenStage>();
+        OpenStage next = new() { kind = kind, lastID = former.lastID, rolls = former.rolls, spoils = former.spoils };
+        call.Work.Put(call.UID, next);
+        return next;
     }
 }

@@ -56,7 +56,9 @@ public sealed class DailyCopies : IDisposable
         database.CopyTo(unfinished, stop.Token);
         File.Move(unfinished, path);
         long size = new FileInfo(path).Length;
-        foreach (string old in Directory.GetFiles(copies, "accounts-*.db").Order(StringComparer.Ordinal).SkipLast(MostCopies))
+        // Those of later days were made while the clock was wrong, and go first.
+        foreach (string old in Directory.GetFiles(copies, "accounts-*.db")
+            .OrderBy(one => string.CompareOrdinal(one, path) <= 0).ThenBy(static one => one, StringComparer.Ordinal).SkipLast(MostCopies))
         {
             if (new FileInfo(old).Length < MostShrinking * size)
                 File.Delete(old);

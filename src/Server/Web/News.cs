@@ -77,9 +77,10 @@ public sealed class News(string folder, Func<DateTime> now)
         string picture = head.GetValueOrDefault("picture", "");
         return new Item(
             name, changed, head.GetValueOrDefault("title", name), DateOf("from", DateTime.MinValue), DateOf("to", DateTime.MaxValue),
-            picture.Contains('/') ? WebGateway.PictureOf(picture) : picture,
+            picture == "" ? "" : picture.Contains('/') ? WebGateway.PictureOf(picture)
+                : WebGateway.PictureOfNews(Uri.EscapeDataString(picture)),
             head.TryGetValue("music", out string? track) ? PageMessage.StartBGM + track : "",
-            file.EndsWith(".md", StringComparison.Ordinal) ? ToHtml(text) : text);
+            file.EndsWith(".md", StringComparison.Ordinal) ? ToHtml(text) : PageMessage.ExpandAll(text));
 
         DateTime DateOf(string key, DateTime usual) =>
             DateTime.TryParse(head.GetValueOrDefault(key), CultureInfo.InvariantCulture, out DateTime date) ? date : usual;

@@ -25,6 +25,9 @@ public sealed class WebGateway(ServerParts server)
     /// <summary>The address of a picture of the game's packages.</summary>
     public static string PictureOf(string path) => FileGateway.Pictures + path;
 
+    /// <summary>The address of a picture that lies beside the news.</summary>
+    public static string PictureOfNews(string file) => Root + News + file;
+
     public async Task Handle(HttpContext context)
     {
         string path = context.Request.Path.Value![Root.Length..].Trim('/');

@@ -111,7 +111,7 @@ public static class WebPages
             || Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date) is not { } window)
             return null;
         PageWriter page = Titled(call, $"Area_{area}");
-        page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End)));
+        page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End.AddDays(-1))));
         page.Text(Say(call, "Web_festival"));
         if (window.Holds(call.Now.Date))
             page.Key(Say(call, "Web_go"), PageMessage.ToStage(group.groupId, 1));

@@ -31,6 +31,12 @@ public static partial class PageMessage
             && int.TryParse(stage.Groups[1].ValueSpan, out int area) && int.TryParse(stage.Groups[2].ValueSpan, out int number)
             ? ToStage(area, number) : link;
 
+    /// <summary>The same for all links of a page that people have written as HTML.</summary>
+    public static string ExpandAll(string html) => StageLinks().Replace(html, static link => Expand(link.Value));
+
+    [GeneratedRegex("""(?<=\bhref\s*=\s*["']?)stage:\d+-\d+""", RegexOptions.IgnoreCase)]
+    private static partial Regex StageLinks();
+
     [GeneratedRegex(@"^stage:(\d+)-(\d+)$")]
     private static partial Regex StageLink();
 }

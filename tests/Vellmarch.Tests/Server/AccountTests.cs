@@ -124,6 +124,7 @@ public class AccountTests : ServerTest
         Assert.Equal(413, (int)huge.StatusCode);
         using HttpResponseMessage foreign = await player.PostRaw("CreateSession", new StringContent("{}"), withKeys: false);
         Assert.Equal(403, (int)foreign.StatusCode);
+        Assert.Contains("error_OldInvitation", await foreign.Content.ReadAsStringAsync());
         using HttpResponseMessage scribble = await player.PostRaw("GetPushData", new StringContent("hello"));
         Assert.Contains("error_BadRequest", await scribble.Content.ReadAsStringAsync());
 

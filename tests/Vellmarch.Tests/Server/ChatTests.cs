@@ -1,5 +1,6 @@
 using Vellmarch.Server.Rooms;
 using Vellmarch.Shared.Requests;
+using ChatRoom = Vellmarch.Server.Chat.ChatRoom;
 
 namespace Vellmarch.Tests.Server;
 
@@ -43,6 +44,46 @@ public class ChatTests : SmallWorld
         for (int i = 0; i < 300 && line.Heard.Count < 2; i++)
             await Task.Delay(100);
         Assert.Equal(2, line.Heard.Count);
+    }
+
+    [Fact]
+    public async Task Nobody_silences_a_room_with_many_accounts()
+    {
+        using TestClient player = await Player(), other = await Player();
+        await player.Ask(new PostComment { msg = "Who comes along tonight?", room = 1 });
+        Server.Parts.Database.Do(work =>
+        {
+            // The player has won a battle, and the others have written a lot.
+            work.Remove<Vellmarch.Server.Accounts.Newcomer>(player.UID);
+            work.Find<ChatRoom>(ChatRoom.Name(1))!.posts.AddRange(Enumerable.Repeat(new ChatPostObject { userID = other.UID }, 99));
+            return true;
+        });
+        await other.Ask(new PostComment { msg = "Spam", room = 1 });
+        List<ChatPostObject> posts = await player.Ask(new Fetch { room = 1 });
+        Assert.Equal((100, "Who comes along tonight?", "Spam"), (posts.Count, posts[0].msg, posts[^1].msg));
+
+        Server.Parts.Limits.Posts.AttemptAcquire("127.0.0.1", 18).Dispose();
+        using TestClient third = await Player();
+        Assert.Equal("error_TalkingTooFast", await third.Refused(new PostComment { msg = "Spam", room = 1 }));
+    }
+
+    [Fact]
+    public async Task A_letter_that_was_not_read_outlasts_the_friendship()
+    {
+        using TestClient player = await Player(), friend = await Player();
+        await Befriend();
+        await player.Ask(new PostComment { msg = "See you at the gate.", room = -1, target = friend.UID });
+        await friend.Ask(new DeleteFriend { target = player.UID });
+        await Befriend();
+        Assert.Single(await friend.Ask(new Fetch { room = -1, target = player.UID }));
+        await player.Ask(new DeleteFriend { target = friend.UID });
+        Assert.Empty(await friend.Ask(new Fetch { room = -1, target = player.UID }));
+
+        async Task Befriend()
+        {
+            await player.Ask(new Invite { target = friend.UID });
+            await friend.Ask(new ReplyNewFriend { reply = ReplyNewFriend.Accept, target = player.UID });
+        }
     }
 
     [Fact]

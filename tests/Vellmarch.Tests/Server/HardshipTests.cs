@@ -145,6 +145,18 @@ public sealed class HardshipTests : RealWorld
     }
 
     [Fact]
+    public void Copies_of_days_that_have_not_come_make_room_first()
+    {
+        DateOnly day = new(2026, 5, 1);
+        for (int i = 0; i < 7; i++)
+            Server.Parts.Copies.Copy(day.AddYears(1).AddDays(i));
+        for (int i = 0; i < 3; i++)
+            Server.Parts.Copies.Copy(day.AddDays(i));
+        string[] kept = Directory.GetFiles(Path.Combine(DataFolder, "copies"), "accounts-2026-*.db");
+        Assert.Equal(3, kept.Length);
+    }
+
+    [Fact]
     public async Task A_days_copy_holds_all_accounts()
     {
         using TestClient player = await Player(static account => account.gold = 4321);

@@ -77,9 +77,9 @@ public class RoomTests : ServerTest
     }
 
     /// <param name="lv">A number among the fields, which are all texts otherwise.</param>
-    private static object Message(string kind, string uid, int? lv = null, string? text = "")
+    private static object Message(string kind, string? uid, int? lv = null, string? text = "")
     {
-        Dictionary<string, object> fields = new() { ["__DefinedType"] = kind, ["UID"] = uid };
+        Dictionary<string, object?> fields = new() { ["__DefinedType"] = kind, ["UID"] = uid };
         if (text is not null)
             fields["msg"] = text;
         if (lv is { } number)
@@ -124,6 +124,7 @@ public class RoomTests : ServerTest
         room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
         Assert.Null((await host.Say("talk", Message("startStage", "host"))));
         Assert.Equal("4", (await host.Say("talk", Message("_kicked", "guest"))));
+        Assert.Equal("4", (await host.Say("talk", Message("_kicked", null))));
         Time.Moment += TimeSpan.FromMinutes(2);
         Assert.Null((await host.Say("talk", Message("_beat", "host"))));
         Assert.Null((await guest.Say("talk", Message("_beat", "guest"))));

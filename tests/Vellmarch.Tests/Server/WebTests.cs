@@ -38,6 +38,13 @@ public class WebTests : RealWorld
         Assert.Contains("content=\"startBGM_base2\"", page);
         await Assert.ThrowsAsync<HttpRequestException>(() => Read(reader, "news/later"));
 
+        Write("who", "title: Who did it\npicture: a goat.png\n\n<a href='stage:1-2'>Help</a>", ".html");
+        File.WriteAllBytes(Path.Combine(content, "News", "a goat.png"), [1, 2, 3]);
+        Time.Moment += TimeSpan.FromMinutes(1);
+        Assert.Contains("src=\"/web/news/a%20goat.png\"", await Read(reader, "news"));
+        Assert.Equal([1, 2, 3], await reader.Get("web/news/a%20goat.png"));
+        Assert.Contains(PageMessage.ToStage(1, 2), await Read(reader, "news/who"));
+
         Write("goats", "title: All goats are home\n\nThanks.");
         string goats = Path.Combine(content, "News", "goats.md");
         File.SetLastWriteTimeUtc(goats, DateTime.UtcNow.AddMinutes(1));
@@ -96,10 +103,10 @@ public class WebTests : RealWorld
             await Assert.ThrowsAsync<HttpRequestException>(() => Read(player, wrong));
     }
 
-    private void Write(string name, string text)
+    private void Write(string name, string text, string ending = ".md")
     {
         Directory.CreateDirectory(Path.Combine(content, "News"));
-        File.WriteAllText(Path.Combine(content, "News", name + ".md"), text);
+        File.WriteAllText(Path.Combine(content, "News", name + ending), text);
     }
 
     private static async Task<string> Read(TestClient reader, string page) => Encoding.UTF8.GetString(await reader.Get("web/" + page));

@@ -55,7 +55,7 @@ public static class NoticeBoard
         }
         else if (notice.type == "Boss" && UIFrameManager.GetOrAddPage<BossMsgPanel>() is { } panel)
         {
-            DownloadImgManager.DownloadImg(notice.imgURL, panel.BossTexture);
+            DownloadImgManager.ShowImg(notice.imgURL, panel.BossTexture);
             yield return Wait.Until("the picture of a notice", () => !DownloadImgManager.IsDownloading(panel.BossTexture), LongestPicture);
             panel.Open(notice.title ?? "", notice.msg ?? "");
             yield return Wait.UntilPlayer(() => !panel.IsShown());

@@ -1,0 +1,50 @@
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>The latest messages since the start of a battle, for members who come back after they have lost their connection.</summary>
+internal sealed class Transcript
+{
+    /// <summary>How long messages are kept.</summary>
+    public static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
+
+    /// <summary>
+    /// How many letters of messages are kept, at most. Enciphered, they must fit into the line of a member who comes back.
+    /// </summary>
+    private const int MostLetters = 1 << 20;
+
+    private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
+
+    /// <summary>How many messages were there before those that are kept.</summary>
+    private int forgotten;
+
+    /// <summary>The letters in the messages that are kept.</summary>
+    private int letters;
+
+    /// <summary>Drops everything. Members count from here.</summary>
+    public void Begin()
+    {
+        said.Clear();
+        (forgotten, letters) = (0, 0);
+    }
+
+    public void Add(DateTimeOffset now, string action, string message)
+    {
+        said.Enqueue((now, action, message));
+        for (letters += message.Length; now - said.Peek().Time > TimeToReturn || letters > MostLetters; forgotten++)
+            letters -= said.Dequeue().Message.Length;
+    }
+
+    /// <summary>Whether all messages are kept that a member has missed.</summary>
+    /// <param name="heard">The number of messages that have reached the member.</param>
+    public bool Reaches(int heard) => heard >= forgotten;
+
+    /// <summary>The messages that a member has missed.</summary>
+    public IEnumerable<(string Action, string Message)> After(int heard) =>
+        said.Skip(heard - forgotten).Select(static one => (one.Action, one.Message));
+
+    /// <summary>Drops everything, but goes on counting: nobody can come back after that.</summary>
+    public void Forget()
+    {
+        (forgotten, letters) = (forgotten + said.Count, 0);
+        said.Clear();
+    }
+}
