@@ -14,13 +14,15 @@ internal sealed record HostSettings
     public const string Usage = """
         --port NUMBER      12321 without it; 0 takes any free port
         --data FOLDER      keeps the accounts there, in your own folder for programs' data without it
-        --listen ADDRESS   lets in players of the same network: an address of this machine, or 0.0.0.0 for all it has
+        --listen ADDRESS   lets in players of the same network: an address of this machine, or :: for all it has
         --public ADDRESS   lets in players elsewhere, who reach the machine as play.example.org, or a proxy on it as
-                           https://play.example.org
+                           https://play.example.org; "" for nobody elsewhere
         --zone NAME        the time zone in which days begin, such as Europe/Lisbon; that of this machine without it
         --page ADDRESS     the page where players with an older version find the new one
         --console yes      lets those who started their game with --console use its commands
         --check            only looks through the world's tables
+
+        --public and --zone are kept for the next start. All others are needed each time.
         """;
 
     private const string KeptFile = "server.json";
@@ -28,9 +30,15 @@ internal sealed record HostSettings
     /// <summary>Where earlier versions kept the accounts, in the folder in which they were started.</summary>
     private const string FormerFolder = "server-data";
 
+    /// <summary>All addresses of this machine. Many homes can only be reached over IPv6.</summary>
+    private static readonly IPAddress AllAddresses = Socket.OSSupportsIPv6 ? IPAddress.IPv6Any : IPAddress.Any;
+
     public required string Data { get; init; }
 
     public required IPAddress Listen { get; init; }
+
+    /// <summary>Where it listens, in words.</summary>
+    public string Place => IsAny(Listen) ? "all addresses of this machine" : $"{Listen}";
 
     public required ushort Port { get; init; }
 
@@ -68,7 +76,11 @@ internal sealed record HostSettings
         if (given.Contains("--listen") && !IPAddress.TryParse(chosen["--listen"], out listen))
             throw new ArgumentException($"'{chosen["--listen"]}' is no address of a machine; for a name, use --public.");
         string data = Path.GetFullPath(chosen["--data"] is { Length: > 0 } folder ? folder : UsualFolder());
-        Directory.CreateDirectory(data);
+        // Others who use this machine need not read what friends write to each other.
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(data);
+        else
+            Directory.CreateDirectory(data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
         string file = Path.Combine(data, KeptFile);
         Kept before = !File.Exists(file) ? new Kept() : Json.TryRead(File.ReadAllText(file), out Kept? read, out string problem)
@@ -79,7 +91,7 @@ internal sealed record HostSettings
         {
             Data = data, Port = port, Public = ReadAddress(now.Public, port), Zone = FindZone(now.Zone),
             // Players elsewhere come to this machine itself, unless a proxy on it receives them.
-            Listen = listen ?? (now.Public == "" || HasProxy(now.Public) ? IPAddress.Loopback : IPAddress.Any),
+            Listen = listen ?? (now.Public == "" || HasProxy(now.Public) ? IPAddress.Loopback : AllAddresses),
             Page = chosen["--page"], AllowsCommands = chosen["--console"] == "yes",
         };
         if (now != before)
@@ -93,10 +105,12 @@ internal sealed record HostSettings
     {
         if (Public is { } known)
             return known;
-        return Listen.Equals(IPAddress.Any) || Listen.Equals(IPAddress.IPv6Any)
+        return IsAny(Listen)
             ? new UriBuilder(listened) { Host = OwnAddress()?.ToString() ?? Dns.GetHostName() }.Uri
             : listened;
     }
+
+    private static bool IsAny(IPAddress address) => address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any);
 
     /// <summary>The address of this machine in its network: the one that also leads out of it, where there are several.</summary>
     private static IPAddress? OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()

@@ -14,6 +14,12 @@ if (args is ["--check"])
     return faults.Count == 0 ? 0 : 1;
 }
 
+if (args is ["--help"])
+{
+    Console.WriteLine(HostSettings.Usage);
+    return 0;
+}
+
 // Runs the server on its own, for several players.
 HostSettings? settings;
 try
@@ -61,7 +67,7 @@ try
     Uri address = settings.AddressFor(server.Address);
     Invitation.To(address, server.Keys).Save(invitation);
     Console.WriteLine(
-        $"Listening at {settings.Listen}, port {server.Address.Port}. "
+        $"Listening at {settings.Place}, port {server.Address.Port}. "
         + $"Players join {address} with the file {invitation}; Ctrl+C ends the server.");
     if (isNew)
         Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
@@ -78,7 +84,7 @@ try
 catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
 {
     Console.Error.WriteLine(
-        $"The server cannot run at {settings.Listen}, port {settings.Port}, with the data in '{settings.Data}'. {problem.Message}");
+        $"The server cannot run at {settings.Place}, port {settings.Port}, with the data in '{settings.Data}'. {problem.Message}");
     return 1;
 }
 

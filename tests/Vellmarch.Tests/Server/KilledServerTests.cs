@@ -78,8 +78,8 @@ public sealed class KilledServerTests : IDisposable
 
     [Theory]
     [InlineData("", "127.0.0.1", "http://127.0.0.1:")]
-    [InlineData("hills.example", "0.0.0.0", "http://hills.example:")]
-    [InlineData("hills.example:80", "0.0.0.0", "http://hills.example/ ")]
+    [InlineData("hills.example", "all addresses of this machine", "http://hills.example:")]
+    [InlineData("hills.example:80", "all addresses of this machine", "http://hills.example/ ")]
     [InlineData("https://hills.example", "127.0.0.1", "https://hills.example/ ")]
     public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string address, string listens, string joined)
     {
