@@ -101,7 +101,8 @@ public sealed class Upkeep(Tables tables)
     {
         if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission)
             return;
-        war.strongholds.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
+        foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])
+            places.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
         war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()
             .Exists(row => row.building_id == building.building_id && row.lv == building.lv));
     }

@@ -31,14 +31,16 @@ public sealed class CastleField : Component
         [.. Rows.Select(static row => row.Things + (row.River == "00" ? "  " : "__") + Mirrored(row.Things))]);
 
     /// <summary>Puts a figure onto the field. Its place counts from the left and from the front.</summary>
-    public void Put(LandFigure one, string clip = "Idle")
+    /// <returns>Null for an unknown unit.</returns>
+    public SceneObject? Put(LandFigure one, string clip = "Idle")
     {
         if (UnitModels.BuildFigure(one.UnitID, clip) is not { } figure)
-            return;
+            return null;
         figure.Parent = Object;
         figure.LocalPosition = new Vector3(one.X, plan.Height((int)MathF.Round(one.X), (int)MathF.Round(one.Z)), one.Z);
         figure.LocalEulerAngles = new Vector3(0, one.Turn, 0);
         figure.Get<Animator>()?.Play(clip);
+        return figure;
     }
 
     protected override void OnCreated()

@@ -27,7 +27,8 @@ public sealed class KightsGuildArenaMode : Component
     private readonly WarTeamWindow attackPage;
     private readonly CastleField field;
     private AttackType attackType;
-    private bool isEnemyHere;
+    private int enemy = -1;
+    private SceneObject? enemyFigure;
 
     private KightsGuildArenaMode(CastleField field, GVGbasicPage page, WarTeamWindow window)
     {
@@ -156,10 +157,11 @@ public sealed class KightsGuildArenaMode : Component
     {
         if (War.OurArenaData is not { } own || War.EnemyArenaData is not { } other)
             return;
-        if (!isEnemyHere)
+        // Another guild may take the place of the neighbours.
+        if (enemy != other.sign)
         {
-            isEnemyHere = true;
-            field.Put(new LandFigure(other.sign, 16, 3, 270));
+            enemyFigure?.Destroy();
+            (enemy, enemyFigure) = (other.sign, field.Put(new LandFigure(other.sign, 16, 3, 270)));
         }
         basicPanel.Ours.Show(own.name, own.sign, own.score, own.curDeffence, own.maxDeffence);
         basicPanel.Theirs.Show(other.name, other.sign, other.score, other.curDeffence, other.maxDeffence);
@@ -281,6 +283,8 @@ public sealed class KightsGuildArenaMode : Component
             yield break;
         attackPage.Hide();
         yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID));
+        // Where no battle begins, the team rests from now on.
+        yield return War.AskTeamCoolDown();
     }
 
     private IEnumerator NetGoFix(int team)

@@ -29,19 +29,10 @@ public sealed class Newcomer
     /// <summary>The key of the account's <see cref="GetFreeAcountID.MadeAccount"/>.</summary>
     public string madeFor = "";
 
-    /// <summary>
-    /// Counts the days on which somebody was here. The server's clock may be a year ahead for a while, which must not cost anybody the
-    /// account.
-    /// </summary>
-    public sealed class Calendar
-    {
-        public int date, days;
-    }
-
     /// <summary>Notes that a player is here, if they are a newcomer.</summary>
     public static void Visit(Call call)
     {
-        int today = Today(call);
+        int today = Calendar.Today(call).days;
         if (call.Work.Find<Newcomer>(call.UID) is { } newcomer)
             newcomer.seen = today;
     }
@@ -49,24 +40,16 @@ public sealed class Newcomer
     /// <summary>Marks a new account.</summary>
     /// <param name="secret">The secret for which it was made.</param>
     public static void Enter(Call call, string uid, string secret) =>
-        call.Work.Put(uid, new Newcomer { seen = Today(call), madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret) });
+        call.Work.Put(uid, new Newcomer { seen = Calendar.Today(call).days, madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret) });
 
     /// <summary>Deletes some of those who have stayed away for too long.</summary>
     public static void DeleteForgotten(Call call)
     {
         int friends = FewFriends;
         foreach (string uid in call.Work.Owners<Newcomer>(
-            $"json ->> '{nameof(seen)}' < @1 ORDER BY json ->> '{nameof(seen)}' LIMIT @2", Today(call) - LongestAbsence, Few))
+            $"json ->> '{nameof(seen)}' < @1 ORDER BY json ->> '{nameof(seen)}' LIMIT @2",
+            Calendar.Today(call).days - LongestAbsence, Few))
             Delete(call, uid, ref friends);
-    }
-
-    private static int Today(Call call)
-    {
-        Calendar calendar = call.Work.Get<Calendar>("all");
-        int date = DateOnly.FromDateTime(call.Now.Date).DayNumber;
-        if (calendar.date != date)
-            (calendar.date, calendar.days) = (date, calendar.days + 1);
-        return calendar.days;
     }
 
     /// <param name="friends">How many friends can still be told. Who has more goes another time.</param>

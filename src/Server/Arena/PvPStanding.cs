@@ -9,7 +9,7 @@ namespace Vellmarch.Server.Arena;
 /// <summary>A player's standing in the arena. Victories of all seasons are counted in the account.</summary>
 public sealed class PvPStanding
 {
-    /// <summary>The points with which server-controlled players begin a season, for each level of their defending team.</summary>
+    /// <summary>The points that server-controlled players win in a season, for each level of their defending team.</summary>
     private const int PointsPerLevel = 5;
 
     /// <summary>
@@ -145,13 +145,16 @@ public sealed class PvPStanding
         };
     }
 
-    /// <summary>Lets a server-controlled player take part in the current season, with the points of an average one.</summary>
+    /// <summary>
+    /// Lets a server-controlled player take part in the current season. They win the points of an average one in the course of it.
+    /// </summary>
     public static void Settle(Call call, string uid)
     {
         PvPStanding standing = call.Work.Get<PvPStanding>(uid);
-        if (Seasons.At(call.Tables, call.Now.Date) is not { } season || !standing.Enter(season))
+        if (Seasons.At(call.Tables, call.Now.Date) is not { } season)
             return;
-        standing.score = standing.totalLevel * PointsPerLevel;
+        standing.Enter(season);
+        standing.score = (int)(standing.totalLevel * PointsPerLevel * Seasons.Passed(season, call.Now.Date));
         standing.wins = standing.score / ArenaPay.Victory;
     }
 

@@ -16,6 +16,11 @@ public static class Seasons
     /// <summary>The season at a time; null before the first.</summary>
     public static ArenaData? At(Tables tables, DateTime now) => Find(tables, now, ahead: 0);
 
+    /// <summary>The part of a season that has passed.</summary>
+    public static double Passed(ArenaData season, DateTime now) =>
+        DateTimeTextConverter.TryParse(season.activityBeginTime, out DateTime begin)
+        && DateTimeTextConverter.TryParse(season.activityEndTime, out DateTime end) ? (now - begin) / (end - begin) : 0;
+
     /// <summary>The table for clients: the current season, and the next one for those that keep running.</summary>
     public static string Write(Tables tables, DateTime now) =>
         Json.Write(new[] { Find(tables, now, ahead: 0), Find(tables, now, ahead: 1) }.OfType<ArenaData>());

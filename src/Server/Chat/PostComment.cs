@@ -10,7 +10,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     /// <summary>Seconds between posts. Clients wait half a minute; this is a little less, since delays on the line vary.</summary>
     private const long Pause = 25;
 
-    private const string TooFast = "error_TalkingTooFast";
+    internal const string TooFast = "error_TalkingTooFast";
 
     /// <summary>The time of a player's last post. One in the future was written while the server's clock was wrong.</summary>
     public sealed class LastPost
@@ -19,11 +19,10 @@ public sealed class PostComment(Requests.PostComment asked) : Command
     }
 
     /// <summary>Refuses a player who has just posted something.</summary>
-    /// <param name="pause">Seconds between two posts.</param>
-    internal static void CheckPause(Call call, long pause = Pause)
+    internal static void CheckPause(Call call)
     {
         LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= pause, TooFast);
+        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= Pause, TooFast);
         last.time = call.Now.Seconds;
     }
 

@@ -6,18 +6,27 @@ namespace Vellmarch.Server.Friends;
 
 public sealed class SuggestFriends : Command
 {
-    private const int Most = 10;
+    /// <summary>The most who are suggested, and the most of them whom the player has asked already.</summary>
+    private const int Most = 10, MostAsked = 50;
 
+    /// <summary>Whoever was not here for two weeks has probably left the game.</summary>
+    private const long SecondsOfAbsence = Calendar.Long * 24 * 3600L;
+
+    /// <summary>Players who were here lately, and then neighbours, who agree at once.</summary>
     public override object Run(Call call)
     {
         List<string> people = Neighbours.All(call.Tables).ConvertAll(static person => person.uid);
         List<string?> known =
             [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
-        return call.Work
-            .Owners<AvatarObject>(
-                $"owner <> @1 ORDER BY {Newcomer.IsOwner}, random() LIMIT @2", call.UID, Most + known.Count + people.Count)
-            .Except(people).Concat(Neighbours.Strangers(call).Select(static person => person.uid)).Except(known).Take(Most);
+        return call.Work.Owners<UserDataObject>(
+            $"owner <> @1 AND json ->> '{nameof(UserDataObject.lastAPUpdate)}' > @2 ORDER BY {Newcomer.IsOwner}, random() LIMIT @3",
+            call.UID, call.Now.Seconds - SecondsOfAbsence, MostAsked + known.Count + people.Count)
+            .Except(people).Except(known).Where(uid => !HasAsked(call, uid))
+            .Concat(Neighbours.Strangers(call).Select(static person => person.uid).Except(known)).Take(Most);
     }
+
+    private static bool HasAsked(Call call, string? uid) =>
+        call.Work.Find<Invitations>(uid!)?.waiting.Exists(invitation => invitation.owner == call.UID) == true;
 }
 
 public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command

@@ -89,6 +89,9 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
     public override object Run(Call call)
     {
         CastleSoldier soldier = CastleSoldier.Of(call, CastleWar.Of(call, Guild(call)));
+        // Whoever asks is not in the battle for which a team has come out, so it rests from now on.
+        if (soldier is { state: ArenaPlayerState.Facing, hasBegun: false })
+            soldier.Return(call);
         Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
             .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Key, team.Value));
         return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);
@@ -108,7 +111,7 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
         ReadyTeam(call, soldier, asked.team);
         int side = war.SideOf(Guild(call));
         bool isAlone = war.sides[1 - side].members.Count == 0;
-        (war.isOpen, soldier.state, soldier.team) = (false, ArenaPlayerState.Attacking, asked.team);
+        (soldier.state, soldier.team) = (ArenaPlayerState.Attacking, asked.team);
         soldier.company = CastleWar.Company.Of(call.Player, asked.team);
         CastleWar.Attack attack = new()
         {
@@ -174,7 +177,7 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         attack.faced = call.UID;
         if (war.sides[1 - side].members.Count == 0)
             attack.until = Math.Min(call.Now.Seconds + LongestBattle, war.end);
-        (war.isOpen, soldier.state, soldier.team) = (false, ArenaPlayerState.Facing, asked.team);
+        (soldier.state, soldier.team) = (ArenaPlayerState.Facing, asked.team);
         soldier.company = CastleWar.Company.Of(call.Player, asked.team);
         (soldier.stage, soldier.opponent, soldier.enemies) = (CastleSoldier.OnTheBridge, attack.uid, attack.company);
         war.Tell(side, ArenaInfoType.ToFackAttacker, call, call.UID, attack.uid);
@@ -235,7 +238,9 @@ public sealed class SendChat(Requests.SendChat asked) : CastleCommand
         List<GuildChat> talk = war.sides[own].talk;
         if (text != "")
         {
-            PostComment.CheckPause(call, Pause);
+            CastleSoldier soldier = CastleSoldier.Of(call, war);
+            Refusal.Unless(!call.Now.IsBefore(soldier.said + Pause, Pause), PostComment.TooFast);
+            soldier.said = call.Now.Seconds;
             talk.Add(new GuildChat { name = call.Player.Avatar.name ?? "", text = text, time = war.NextTime(call.Now.Seconds) });
         }
         talk.RemoveRange(0, Math.Max(0, talk.Count - CastleWar.MostLines));

@@ -14,7 +14,7 @@ public sealed class CastleCamp
 
 /// <summary>
 /// A war between two guilds over their castles, stored by its id. When no other guild is there, server-controlled players are the enemy;
-/// another guild can take their place until the first attack.
+/// another guild takes their place if it comes in the first half, and the war begins anew.
 /// </summary>
 public sealed class CastleWar
 {
@@ -28,9 +28,6 @@ public sealed class CastleWar
 
     public string id = "";
     public long end;
-
-    /// <summary>Whether another guild can still take the place of the server-controlled one.</summary>
-    public bool isOpen;
 
     /// <summary>Whether the players have got what the war brings.</summary>
     public bool isPaid;
@@ -110,27 +107,31 @@ public sealed class CastleWar
         return war;
     }
 
-    /// <summary>The present war of a guild. If there is none, begins one against a guild that waits for an enemy, or neighbours.</summary>
+    /// <summary>
+    /// The present war of a guild. If there is none, begins one against a guild that has only neighbours to fight, or against neighbours.
+    /// </summary>
     public static CastleWar Join(Call call, KnightsGuildObject guild)
     {
         if (Find(call, guild.guildID!) is { } present && present.IsOn(call))
             return present;
         Forget(call, guild.guildID!);
         CastleWar? war = call.Work.All<CastleWar>(
-            $"json ->> '{nameof(isOpen)}' = 1 AND json ->> '{nameof(end)}' BETWEEN @1 AND @2",
-            call.Now.Seconds + Length / 2, call.Now.Seconds + Length).FirstOrDefault();
+            $"json ->> '{nameof(end)}' BETWEEN @1 AND @2", call.Now.Seconds + Length / 2, call.Now.Seconds + Length)
+            .FirstOrDefault(static other => other.sides[1].members.Count == 0);
         if (war is null)
         {
             war = new CastleWar
             {
-                id = $"{guild.guildID} {call.Now.Seconds}", end = call.Now.Seconds + Length, acted = call.Now.Seconds, isOpen = true,
+                id = $"{guild.guildID} {call.Now.Seconds}", end = call.Now.Seconds + Length, acted = call.Now.Seconds,
                 sides = [Describe(guild), Describe(CastleNeighbours.FindEnemy(call, guild))],
             };
             call.Work.Put(war.id, war);
         }
         else
         {
-            (war.sides[1], war.isOpen) = (Describe(guild), false);
+            // Nobody comes into a war that others have half won.
+            (war.sides[0].score, war.sides[0].wall, war.sides[1]) = (0, CastlePay.Wall, Describe(guild));
+            war.end = call.Now.Seconds + Length;
             war.attacks.Clear();
         }
         call.Work.Get<CastleCamp>(guild.guildID!).war = war.id;
@@ -293,6 +294,9 @@ public sealed class CastleSoldier
 
     /// <summary>The battles that the player has begun in the war.</summary>
     public int battles;
+
+    /// <summary>When the player last said something to the others.</summary>
+    public long said;
 
     /// <summary>Whether the player has fought or mended in the war, and what it has brought.</summary>
     public bool hasActed;

@@ -80,7 +80,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         // A report that comes twice gets the same answer and has no other effect.
         if (visit is { zone: DungeonVisit.None, told: { } told } && visit.lastStage == stage)
             return told;
-        Need(visit.zone != DungeonVisit.None, Code.NotInBattle);
+        // Somebody may have sent the player away from the guild during the battle.
+        Need(visit.zone != DungeonVisit.None, GuildCommand.Find(call.Work, call.Player) is null ? Code.NotFindGuild : Code.NotInBattle);
 
         GuildDungeonDesignData row = Row(call, visit.zone);
         GuildDungeon.Zone zone = Zone(call, visit);

@@ -47,7 +47,7 @@ public abstract class DungeonCommand : Command
     /// <summary>The zone as clients see it. The player's own battle is left out, since players inside may come back.</summary>
     protected static GuildDungeonData Describe(Call call, GuildDungeon.Zone zone) => new()
     {
-        dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.CanReopen,
+        dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.hp == 0,
         extraRewardLimit = GuildDungeon.QuickUntil(call, zone.week),
         curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
     };
@@ -106,7 +106,7 @@ public sealed class GetGuildDungeonBootyNum : DungeonCommand
             {
                 if (!all.TryGetValue(booty.type, out Dictionary<string, int>? kind))
                     all[booty.type] = kind = [];
-                kind[$"{booty.item}"] = Zone(call, id).hp > 0 ? 1 : 0;
+                kind[$"{booty.item}"] = Zone(call, id).HasBooties ? 1 : 0;
             }
         }
         return all;
@@ -157,10 +157,9 @@ public sealed class ReopenGuildDungeon(Requests.ReopenGuildDungeon asked) : Dung
         GuildDungeonDesignData row = Row(call, asked.id);
         GuildDungeon.Zone zone = Zone(call, asked.id);
         Need(call.Player.Account.guildJob is GuildOffices.President or GuildOffices.VicePresident, Code.AuthorityNotEnough);
-        Need(zone.CanReopen, Code.DungeonNotOpen);
+        Need(zone.hp == 0, Code.DungeonNotOpen);
         Need(guild.activityPoint >= row.replace_cost, Code.ActivityPointNotEnough);
-        guild.activityPoint -= row.replace_cost;
-        (zone.hp, zone.isReopened, zone.damage) = (row.Boss_hp, true, []);
+        zone.Reopen(guild, row);
         return new Requests.ReopenGuildDungeon.Answer(Describe(call, zone), call.Now.Seconds);
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
@@ -15,6 +16,9 @@ public sealed class GuildDungeon
 
     /// <summary>The bosses that fall in the first days of a week, up to this one, bring a reward for speed.</summary>
     private const int QuickDays = 5;
+
+    /// <summary>How often a boss brings booties in a week. A guild that has opened its zone more often only has company then.</summary>
+    private const int PaidFalls = 2;
 
     public List<Zone> zones = [];
 
@@ -49,18 +53,25 @@ public sealed class GuildDungeon
         /// <summary>The damage of each player in this week.</summary>
         public Dictionary<string, int> damage = [];
 
-        /// <summary>Whether the zone was opened again in this week.</summary>
-        public bool isReopened;
+        /// <summary>How often the boss has fallen in this week.</summary>
+        public int falls;
 
         /// <summary>The last day on which server-controlled members have hit the boss.</summary>
         public int day;
 
         [JsonIgnore]
-        public bool CanReopen => hp == 0 && !isReopened;
+        public bool HasBooties => hp > 0 && falls < PaidFalls;
 
         /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
             visitors.Where(entry => entry.Key != call.UID && call.Now.IsBefore(entry.Value, DungeonCommand.LengthOfBattle));
+
+        /// <summary>Brings the boss back for points that the guild has earned.</summary>
+        public void Reopen(KnightsGuildObject guild, GuildDungeonDesignData row)
+        {
+            guild.activityPoint -= row.replace_cost;
+            (hp, damage) = (row.Boss_hp, []);
+        }
 
         /// <summary>Takes health from the boss.</summary>
         /// <returns>The damage that counts: no more than the boss had left.</returns>
@@ -81,13 +92,25 @@ public sealed class GuildDungeon
         Zone? zone = zones.Find(known => known.id == row.id && known.week == week);
         if (zone is null)
         {
-            // Battles that began in the last week may still be going on.
-            zones.RemoveAll(known => known.id == row.id && known.week < week - 1);
+            // Battles that began in the last week may still be going on. It may also not have ended: the server's clock may be wrong.
+            Zone? last = zones.FindLast(known => known.id == row.id);
+            zones.RemoveAll(known => known.id == row.id && known != last);
             zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp, day = week * DaysOfWeek });
         }
         for (; zone.day < today; zone.day++)
             LetNeighboursHit(call, zone, row);
         return zone;
+    }
+
+    /// <summary>Opens the zones again whose bosses have fallen, as far as the guild's points suffice.</summary>
+    public void ReopenAll(Call call, KnightsGuildObject guild)
+    {
+        foreach (GuildDungeonDesignData row in call.Tables.GuildDungeons.GetAllIDs()
+            .Select(call.Tables.GuildDungeons.GetGuildDungeonDesignData).OfType<GuildDungeonDesignData>())
+        {
+            if (Find(call, row) is { hp: 0 } zone && guild.activityPoint >= row.replace_cost)
+                zone.Reopen(guild, row);
+        }
     }
 
     /// <summary>The zone of the week in which a visit began.</summary>
@@ -136,7 +159,9 @@ public sealed class GuildDungeon
         (player.Account.guildBootyType, player.Account.guildBootyItem) = ("", 0);
     }
 
-    /// <summary>Gives the rewards for a boss that has fallen: some to everybody who hit it, each booty to the first who waits.</summary>
+    /// <summary>
+    /// Gives the rewards for a boss that has fallen: some to everybody who hit it, each booty to the first who waits and still plays.
+    /// </summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
         call.Player.SendGift(Goods.Of(row.type_last_kill, row.item_last, row.amount_last), row.PVE_quest_name!, "Gift_Dungeon");
@@ -147,9 +172,9 @@ public sealed class GuildDungeon
             if (call.Now.Seconds < QuickUntil(call, zone.week))
                 one.SendGift(Goods.Of(row.type_speed, row.item_speed, row.amount_speed), row.PVE_quest_name!, "Gift_DungeonSpeed");
         }
-        foreach (BootyData booty in Booties(call, zone.id))
+        foreach (BootyData booty in zone.falls++ < PaidFalls ? Booties(call, zone.id) : [])
         {
-            if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault() is not { } winner)
+            if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault(one => !Calendar.IsGone(call, one)) is not { } winner)
                 continue;
             given.Insert(0, new BootyLog
             {

@@ -21,14 +21,16 @@ public sealed class GuildHall
     /// <summary>The building that a player gave something to last; 0 for none.</summary>
     public int fed;
 
-    /// <summary>The last day, as a number, on which server-controlled members did their share; 0 for none yet.</summary>
+    /// <summary>
+    /// The last day, as a number, on which a player was here and the server-controlled members did their share; 0 for none yet.
+    /// </summary>
     public int day;
 
     /// <summary>The last day on which one of them answered a player on the board.</summary>
     public int answered;
 
-    /// <summary>The last day on which the members found that the president has been gone for long, and the number of such days.</summary>
-    public int missedOn, missed;
+    /// <summary>The last day on which somebody was here who may answer requests to join; 0 for none yet.</summary>
+    public int officerDay;
 }
 
 /// <summary>Commands about guilds.</summary>

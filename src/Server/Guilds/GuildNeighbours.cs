@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -17,12 +18,12 @@ public sealed record NeighbourGuild(
 
 /// <summary>
 /// What server-controlled players do in guilds, so that a player alone on a server finds some to join, and members for one of their own.
-/// They knock, write on the board, and give a little every day.
+/// They knock, write on the board, give a little every day, and open the cellar of their own guilds again.
 /// </summary>
 public static class GuildNeighbours
 {
-    /// <summary>The most of them who join a player's guild, and how many come with the first day.</summary>
-    private const int MostInAGuild = 5, First = 2;
+    /// <summary>With how many others a player has company enough in a guild, and how many neighbours come with the first day.</summary>
+    private const int Company = 5, First = 2;
 
     /// <summary>What each gives a day: points for the guild, and material for the building that a player chose last.</summary>
     private const int PointsADay = 20, TilesADay = 2, RoofTile = 71;
@@ -39,21 +40,33 @@ public static class GuildNeighbours
     /// </summary>
     private const int TimeToAnswer = 60;
 
-    /// <summary>Seconds of absence after which a president is replaced, and the most for a successor.</summary>
-    private const long Gone = 30 * 24 * 3600L, Present = 14 * 24 * 3600L;
+    /// <summary>The days for which a guild waits for somebody who may let others in.</summary>
+    private const int DaysWithoutOfficers = 7;
 
-    /// <summary>On how many days members must have missed the president, since the server's clock may be wrong for a while.</summary>
-    private const int DaysMissed = 3;
-
-    /// <summary>Founds their guilds, if there are new ones, and orders all guilds by their points. Runs once an hour.</summary>
+    /// <summary>
+    /// Founds their guilds, if there are new ones, keeps a chair free there, and orders all guilds by their points. Runs once an hour.
+    /// </summary>
     public static void Live(Call call)
     {
         foreach (NeighbourGuild row in Rows(call).Where(row => call.Work.Find<KnightsGuildObject>(row.id) is null))
             Found(call, row);
+        foreach (NeighbourGuild row in Rows(call))
+            FreeChair(call, call.Work.Find<KnightsGuildObject>(row.id));
         List<string> order = call.Work.Owners<KnightsGuildObject>(
             $"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC, owner");
         for (int i = 0; i < order.Count; i++)
             call.Work.Find<KnightsGuildObject>(order[i])?.rank = i + 1;
+    }
+
+    /// <summary>In a guild that is full, the player who has been away for longest gives up the chair, if it was for a month.</summary>
+    private static void FreeChair(Call call, KnightsGuildObject? guild)
+    {
+        if (guild is null or { HasFreeChair: true })
+            return;
+        Player? lost = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members.Where(uid => !call.IsNeighbour(uid)))
+            .MinBy(static member => member.Account.lastAPUpdate);
+        if (lost is not null && Calendar.IsGone(call, lost, Calendar.VeryLong))
+            Membership.Leave(call, lost, guild);
     }
 
     /// <summary>Does what has become due in the player's guild, or for a player without one.</summary>
@@ -75,9 +88,13 @@ public static class GuildNeighbours
         int today = DateOnly.FromDateTime(call.Player.Today).DayNumber, days = Math.Clamp(today - hall.day, 0, MostDays);
         bool isFirst = hall.day == 0;
         hall.day = today;
+        if (GuildCommand.Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(ReplyRequestJoinGuild)))
+            hall.officerDay = today;
         Answer(call, guild, hall, today);
         if (days == 0)
             return;
+        if (call.IsNeighbour(guild.leaderID))
+            call.Work.Get<GuildDungeon>(guild.guildID!).ReopenAll(call, guild);
         Random dice = Draws.For($"{today} {guild.guildID}");
         Knock(call, guild, hall, dice, isFirst ? First : days);
         if (!isFirst)
@@ -121,14 +138,18 @@ public static class GuildNeighbours
         neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Draws.For(neighbour.UID));
     }
 
-    /// <summary>Lets a player into a guild that they asked a while ago, if one of the neighbours leads it.</summary>
+    /// <summary>
+    /// Lets a player into a guild that they asked a while ago, if one of the neighbours leads it, or if its members have come for a week
+    /// without anybody who may answer.
+    /// </summary>
     private static void LetIn(Call call)
     {
         foreach (string id in call.Own<GuildLetters>().asked)
         {
             if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild
-                || !call.IsNeighbour(guild.leaderID)
-                || call.Work.Get<GuildHall>(id).requests.Find(request => request.UID == call.UID) is not { } request
+                || call.Work.Get<GuildHall>(id) is not { } hall
+                || !(call.IsNeighbour(guild.leaderID) || (hall.officerDay > 0 && hall.day - hall.officerDay >= DaysWithoutOfficers))
+                || hall.requests.Find(request => request.UID == call.UID) is not { } request
                 || (call.Now.Date - request.createdAt).Duration() < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
             Membership.Enter(call, call.Player, guild, GuildOffices.Member);
@@ -148,25 +169,36 @@ public static class GuildNeighbours
         }
     }
 
-    /// <summary>Invites a player without a guild, once.</summary>
+    /// <summary>Invites a player without a guild, once, where there is a free chair.</summary>
     private static void Invite(Call call)
     {
         GuildLetters letters = call.Own<GuildLetters>();
         if (letters.isGreeted || call.Player.Level < GuildCommand.Settings(call).Restricts?.enableLevel)
             return;
-        letters.isGreeted = true;
         foreach (NeighbourGuild row in Rows(call).Where(static row => row.invites))
         {
-            if (call.Work.Find<KnightsGuildObject>(row.id) is { leaderID: { } leader } guild)
-                InviteJoinGuild.Write(call, guild, call.Player, leader);
+            if (call.Work.Find<KnightsGuildObject>(row.id) is not { leaderID: { } leader, HasFreeChair: true } guild)
+                continue;
+            InviteJoinGuild.Write(call, guild, call.Player, leader);
+            letters.isGreeted = true;
         }
     }
 
-    /// <summary>Some neighbours without a guild ask to join a player's, the nearest in level first. An open door lets them in.</summary>
+    /// <summary>
+    /// Some neighbours ask to join a player's guild, the nearest in level first, until there is company enough; an open door lets them in.
+    /// With more players than that, one a day gives up the chair, since other guilds need them.
+    /// </summary>
     private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
     {
-        int known = Members(call, hall).Count + hall.requests.Count(request => call.IsNeighbour(request.UID));
-        if (guild.WhyNobodyCanAsk is not null || Rows(call).Exists(row => row.id == guild.guildID))
+        if (Rows(call).Exists(row => row.id == guild.guildID))
+            return;
+        List<Player> members = Members(call, hall);
+        int friends = call.FindPlayers(hall.members.Where(uid => uid != call.UID && !call.IsNeighbour(uid)))
+            .Count(friend => !Calendar.IsGone(call, friend));
+        int missing = Company - friends - members.Count - hall.requests.Count(request => call.IsNeighbour(request.UID));
+        if (missing < 0 && members.Count > 0)
+            Membership.Leave(call, members[^1], guild);
+        if (missing <= 0 || guild.WhyNobodyCanAsk is not null)
             return;
         int youngest = GuildCommand.Settings(call).Restricts?.enableLevel ?? 0;
         Player[] free =
@@ -174,12 +206,12 @@ public static class GuildNeighbours
             .. Neighbours.All(call.Tables).Where(person => person.level >= youngest)
                 .OrderBy(person => Math.Abs(person.level - call.Player.Level))
                 .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
-                .Where(neighbour => GuildCommand.Find(call.Work, neighbour) is null
-                    && call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0)
-                .Take(Math.Min(number, MostInAGuild - known)),
+                .Where(neighbour => IsFree(call, neighbour)).Take(Math.Min(number, missing)),
         ];
         foreach (Player neighbour in free.Where(_ => guild.HasFreeChair))
         {
+            if (GuildCommand.Find(call.Work, neighbour) is { } former)
+                Membership.Leave(call, neighbour, former);
             if (guild.joinMethod == GuildDoor.Open)
             {
                 Join(call, neighbour, guild, GuildOffices.Member);
@@ -188,6 +220,20 @@ public static class GuildNeighbours
             Membership.Ask(call, neighbour, guild, Words(call, neighbour, "GuildKnock", dice));
         }
     }
+
+    /// <summary>Whether a neighbour may look for a guild: the former one has no players any more, or has not answered.</summary>
+    private static bool IsFree(Call call, Player neighbour)
+    {
+        if (GuildCommand.Find(call.Work, neighbour) is { } guild)
+            return !Rows(call).Exists(row => row.id == guild.guildID) && IsLeft(call, guild);
+        Membership.TakeBackRequests(call, neighbour.UID);
+        return call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0;
+    }
+
+    /// <summary>Whether no player has been in a guild for long, and none of the neighbours leads it.</summary>
+    public static bool IsLeft(Call call, KnightsGuildObject guild) =>
+        !call.IsNeighbour(guild.leaderID)
+        && call.Work.Get<GuildHall>(guild.guildID!).day is > 0 and int day && day < Calendar.FirstDay(call);
 
     private static void Work(Call call, KnightsGuildObject guild, GuildHall hall, int days)
     {
@@ -233,25 +279,14 @@ public static class GuildNeighbours
     /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
-        if (Rows(call).Exists(row => row.id == guild.guildID))
+        if (Rows(call).Exists(row => row.id == guild.guildID)
+            || (!call.IsNeighbour(guild.leaderID) && call.FindPlayer(guild.leaderID ?? "") is { } president
+                && !Calendar.IsGone(call, president, Calendar.VeryLong)))
             return;
-        GuildHall hall = call.Work.Get<GuildHall>(guild.guildID!);
-        if (!call.IsNeighbour(guild.leaderID))
-        {
-            int today = DateOnly.FromDateTime(call.Player.Today).DayNumber;
-            if (ComesWithin(call.FindPlayer(guild.leaderID ?? ""), Gone))
-                hall.missed = 0;
-            else if (hall.missedOn != today)
-                (hall.missedOn, hall.missed) = (today, hall.missed + 1);
-            if (hall.missed < DaysMissed)
-                return;
-        }
-        Player? successor = call.FindPlayers(hall.members)
-            .Where(member => !call.IsNeighbour(member.UID) && ComesWithin(member, Present))
+        Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
+            .Where(member => !call.IsNeighbour(member.UID) && !Calendar.IsGone(call, member))
             .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
         if (successor != null)
             Membership.HandOver(call, guild, successor);
-
-        bool ComesWithin(Player? player, long limit) => player != null && call.Now.Seconds - player.Account.lastAPUpdate < limit;
     }
 }

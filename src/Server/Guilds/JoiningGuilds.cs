@@ -9,20 +9,18 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
     private const string WithRoom = $"""
         json ->> '{nameof(KnightsGuildObject.isHiring)}' = 1 AND json ->> '{nameof(KnightsGuildObject.joinMethod)}' <> @1
         AND json ->> '{nameof(KnightsGuildObject.memberAmount)}' < json ->> '{nameof(KnightsGuildObject.maxMemberAmount)}'
-        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @2 OFFSET @3
+        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner
         """;
 
-    public override object Run(Call call) => call.Work
-        .Owners<KnightsGuildObject>(WithRoom, GuildDoor.Closed, Math.Clamp(asked.limit, 0, MostAtOnce), Math.Max(0, asked.skip))
-        .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>();
+    /// <summary>Guilds that their players have left come last.</summary>
+    public override object Run(Call call) => Page(
+        call.Work.All<KnightsGuildObject>(WithRoom, GuildDoor.Closed).OrderBy(guild => GuildNeighbours.IsLeft(call, guild)),
+        asked.limit, asked.skip).ToArray();
 }
 
 public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand
 {
     private const int LongestMessage = 30, MostRequests = 5, MostAtOneDoor = 100;
-
-    /// <summary>The time after which a request that nobody has answered makes room for others.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromDays(3);
 
     public override object Run(Call call)
     {
@@ -36,13 +34,7 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
             return "joined";
         }
         GuildLetters letters = call.Own<GuildLetters>();
-        letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
-        // Officers who stay away bar no further doors. The accounts of all others who ask there are not read, since everybody would wait.
-        foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
-            .Where(other => call.Work.Get<GuildHall>(other.guildID!).requests
-                .Exists(one => one.UID == call.UID && (call.Now.Date - one.createdAt).Duration() > Patience))
-            .ToArray())
-            Membership.Refuse(call, call.UID, silent);
+        Membership.TakeBackRequests(call, call.UID);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
         Refusal.Unless(
             letters.asked.Count < MostRequests && call.Work.Get<GuildHall>(asked.guildID).requests.Count < MostAtOneDoor,

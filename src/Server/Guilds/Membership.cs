@@ -23,6 +23,9 @@ public sealed class GuildLetters
 /// <summary>Lets players into guilds and out of them, with all that follows.</summary>
 public static class Membership
 {
+    /// <summary>The time after which a request that nobody has answered makes room for others.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(3);
+
     /// <summary>Refuses players who cannot join or found any guild now.</summary>
     public static void Check(Call call, Player player)
     {
@@ -71,6 +74,21 @@ public static class Membership
         Seat(call, guild,
             members => members.RemoveAll(uid => call.FindPlayer(uid) is { } member && member.Account.guildID != guild.guildID));
         return call.Work.Get<GuildHall>(guild.guildID!).members;
+    }
+
+    /// <summary>
+    /// Takes back a player's requests that nobody has answered for days, so that officers who stay away bar no further doors. The accounts
+    /// of all others who ask there are not read, since everybody would wait.
+    /// </summary>
+    public static void TakeBackRequests(Call call, string uid)
+    {
+        GuildLetters letters = call.Work.Get<GuildLetters>(uid);
+        letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
+        foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
+            .Where(other => call.Work.Get<GuildHall>(other.guildID!).requests
+                .Exists(one => one.UID == uid && (call.Now.Date - one.createdAt).Duration() > Patience))
+            .ToArray())
+            Refuse(call, uid, silent);
     }
 
     public static void Refuse(Call call, string uid, KnightsGuildObject guild)

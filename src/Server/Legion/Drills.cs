@@ -17,8 +17,7 @@ public static class Drills
     {
         List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
         drills.ForEach(drill => drill.enemyAvatarData = call.FindPlayer(drill.enemyAvatarData?.UID ?? "")?.DescribeAvatar());
-        if (drills is [var field, ..])
-            drills.AddRange(call.FindPlayers(Opponents(call)).Select(player => Against(player, field)).OfType<LegionMissionDataObject>());
+        drills.AddRange(call.FindPlayers(Opponents(call)).Select(player => Against(call, player)).OfType<LegionMissionDataObject>());
         return drills;
     }
 
@@ -55,7 +54,7 @@ public static class Drills
     {
         List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
         LegionMissionDataObject? drill = drills.Find(one => one.enemyAvatarData?.UID == uid)
-            ?? (drills.Count > 0 && Opponents(call).Contains(uid) && call.FindPlayer(uid) is { } other ? Against(other, drills[0]) : null);
+            ?? (Opponents(call).Contains(uid) && call.FindPlayer(uid) is { } other ? Against(call, other) : null);
         Refusal.Unless(drill?.corpsOfLegion?.corps != null, "error_NoOpponent");
         return drill;
     }
@@ -87,10 +86,17 @@ public static class Drills
         int LevelOf(int corps) => drill.GetCorpsData(corps)?.level ?? 1;
     }
 
-    /// <summary>The drill against a player's first legion, on the field of another drill; null for a player without troops.</summary>
-    private static LegionMissionDataObject? Against(Player player, LegionMissionDataObject field)
+    /// <summary>
+    /// The drill against a player's first legion, on the field and for the pay of the one that is nearest in strength; null for a player
+    /// without troops.
+    /// </summary>
+    private static LegionMissionDataObject? Against(Call call, Player player)
     {
         if (FirstLegion(player) is not { } legion)
+            return null;
+        int strength = Strength(legion, player.Account.corpsData);
+        if (War.Open(call, LegionMissionType.Drill)
+            .MinBy(drill => Math.Abs(Strength(drill.corpsOfLegion, drill.corpsData) - strength)) is not { } field)
             return null;
         LegionMissionDataObject mission = Json.Copy(field);
         mission.enemyAvatarData = player.DescribeAvatar();
@@ -100,6 +106,9 @@ public static class Drills
         mission.power = -1;
         return mission;
     }
+
+    private static int Strength(CorpsOfLegionData? legion, List<CorpsData>? owned) =>
+        (legion?.corps ?? []).Sum(id => owned?.Find(corps => corps.id == id)?.level ?? 0);
 
     private static CorpsOfLegionData? FirstLegion(Player player) =>
         player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });

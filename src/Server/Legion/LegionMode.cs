@@ -70,14 +70,16 @@ public sealed class LegionMode : BattleMode
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
         LegionState state = LegionState.Today(call);
-        if (open.legionType == LegionMissionType.Drill && result.IsWon && open.day == call.Player.TodayText)
+        // Battles that a former version has opened know neither their day nor their week.
+        if (open.legionType == LegionMissionType.Drill && result.IsWon && (open.day == "" || open.day == call.Player.TodayText))
         {
             state.drillWins++;
             if (state.opponents.ContainsKey(open.opponentUID))
                 state.opponents[open.opponentUID] = true;
         }
         // The war in which the battle began may have ended meanwhile.
-        if (open.legionType != LegionMissionType.War || open.week != call.Player.Week || War.Current(call) is not { } mission)
+        if (open.legionType != LegionMissionType.War || (open.week != 0 && open.week != call.Player.Week)
+            || War.Current(call) is not { } mission)
             return;
         if (result.Seen is { } battle)
         {

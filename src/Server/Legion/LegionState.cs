@@ -28,6 +28,9 @@ public sealed class LegionState
     /// <summary>The week of the war.</summary>
     public int week;
 
+    /// <summary>Another week, and the points won in it. They come back if it has not ended: the server's clock may be wrong.</summary>
+    public int formerWeek, formerPoint;
+
     /// <summary>The player's state, in which a new day or week has begun where there is one.</summary>
     public static LegionState Today(Call call)
     {
@@ -44,7 +47,8 @@ public sealed class LegionState
         }
         if (state.week != call.Player.Week)
         {
-            (state.week, state.warPoint) = (call.Player.Week, 0);
+            int points = state.formerWeek == call.Player.Week ? state.formerPoint : 0;
+            (state.formerWeek, state.formerPoint, state.week, state.warPoint) = (state.week, state.warPoint, call.Player.Week, points);
             state.GoHome(call);
         }
         return state;

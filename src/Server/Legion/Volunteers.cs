@@ -8,8 +8,8 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Server.Legion;
 
 /// <summary>
-/// The legions of server-controlled players. One of them acts every hour, so that a single player finds company at the front, and so that
-/// the war lasts all week.
+/// The legions of server-controlled players, one of which acts every hour, so that a single player finds company at the front; and the
+/// enemy, who takes places back, so that the war lasts all week for one player and for many.
 /// </summary>
 internal static class Volunteers
 {
@@ -18,6 +18,9 @@ internal static class Volunteers
 
     /// <summary>The number of players at war from which on nobody else is needed.</summary>
     private const int Crowd = 3;
+
+    /// <summary>The enemy holds one place more for as many players at war.</summary>
+    private const int PlayersAtAPlace = 6;
 
     private const string IsInWar = $"json ->> '{nameof(LegionState.isWar)}' AND json ->> '{nameof(LegionState.week)}' = @1";
 
@@ -38,12 +41,19 @@ internal static class Volunteers
             return;
         long from = Math.Max(war.hour + 1, now - LongestAbsence);
         war.hour = now;
-        if (FindPeople(call) is not { Length: > 0 } people
-            || call.Work.Count<LegionState>(IsInWar, call.Player.Week) >= Crowd)
+        if (FindPeople(call) is not { Length: > 0 } people)
             return;
+        int players = call.Work.Count<LegionState>(IsInWar, call.Player.Week);
         List<QuestObject> stages = call.Tables.Stages(mission.areaID);
         for (long hour = from; hour <= now; hour++)
-            Act(call, war, stages, people, new ServerTime(DateTimeOffset.FromUnixTimeSeconds(hour * Hour)));
+        {
+            ServerTime time = new(DateTimeOffset.FromUnixTimeSeconds(hour * Hour));
+            if (players < Crowd)
+                Act(call, war, stages, people, time);
+            while (war.strongholds.Count(static place => place.breakCount > 0) <= players / PlayersAtAPlace
+                && LosePlace(war, stages) is { } fallen)
+                war.Report(people[hour % people.Length], time, fallen);
+        }
     }
 
     private static Player[] FindPeople(Call call) =>
@@ -73,15 +83,12 @@ internal static class Volunteers
     private static WarReport? LosePlace(War war, List<QuestObject> stages)
     {
         List<int> won = war.FindWon();
-        if (won.Count == stages.Count)
-        {
-            war.strongholds[^1].breakCount = 1;
-            return new WarReport { type = WarReportType.PointFall, questID = war.strongholds[^1].questID };
-        }
-        if (stages.Find(stage => !won.Contains(stage.id) && stage.prevQuests?.Any(won.Contains) == true) is not { } next)
+        QuestObject? next = stages.Find(stage => !won.Contains(stage.id) && stage.prevQuests?.Any(won.Contains) == true);
+        QuestStatus? lost = won.Count == stages.Count ? war.strongholds[^1]
+            : war.strongholds.Find(place => won.Contains(place.questID) && next?.prevQuests!.Contains(place.questID) == true);
+        if (lost is null)
             return null;
-        QuestStatus lost = war.strongholds.Find(place => won.Contains(place.questID) && next.prevQuests!.Contains(place.questID))!;
-        lost.breakCount = 1;
+        lost.breakCount = stages.Find(stage => stage.id == lost.questID)!.maxBreakCount;
         return new WarReport { type = WarReportType.PointFall, questID = lost.questID };
     }
 

@@ -18,6 +18,11 @@ public sealed class War
     /// <summary>The last hour in which server-controlled players were active.</summary>
     public long hour;
 
+    /// <summary>The war of another week. It goes on if that one has not ended: the server's clock may be wrong.</summary>
+    public Past? former;
+
+    public sealed record Past(int week, long hour, List<QuestStatus> strongholds, List<WarReport> reports);
+
     /// <summary>The current war; null when there is none.</summary>
     public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War).FirstOrDefault();
 
@@ -33,12 +38,19 @@ public sealed class War
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         War war = call.Work.Get<War>(KeyOf(mission));
-        if (war.week == call.Player.Week && war.strongholds.Count > 0)
+        int week = call.Player.Week;
+        if (war.week != week)
+        {
+            Past ended = new(war.week, war.hour, war.strongholds, war.reports);
+            (war.week, war.hour, war.strongholds, war.reports) = war.former is { } past && past.week == week
+                ? past : new Past(week, 0, [], []);
+            war.former = ended;
+        }
+        if (war.strongholds.Count > 0)
         {
             Volunteers.Live(call, war, mission);
             return war;
         }
-        (war.week, war.strongholds, war.reports) = (call.Player.Week, [], []);
         war.OpenNext(call.Tables.Stages(mission.areaID));
         List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>();
         foreach (LegionBuildingDataObject row in levels.OrderBy(static row => row.lv))

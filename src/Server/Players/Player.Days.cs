@@ -6,16 +6,26 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>The day of a player's last login.</summary>
+/// <summary>The days of a player's logins.</summary>
 public sealed class LastVisit
 {
     public string day = "";
+
+    /// <summary>The last day before the player stayed away, or before the server's clock went wrong.</summary>
+    public string former = "";
+
+    /// <summary>What the player held in another month. It comes back if that one has not ended: the server's clock may be wrong.</summary>
+    public Month? left;
 
     /// <summary>The day that the player has reached in each campaign.</summary>
     public Dictionary<string, int> campaigns = [];
 
     /// <summary>Whether companies in which the game itself had put somebody are empty again.</summary>
     public bool hasOwnCompanies;
+
+    /// <param name="places">The teams that hold stages.</param>
+    /// <param name="chests">The areas whose chests are open.</param>
+    public sealed record Month(string name, Dictionary<string, List<int>> places, List<int> chests);
 }
 
 public sealed partial class Player
@@ -43,30 +53,27 @@ public sealed partial class Player
         ForgetOldPlays();
         ForgetOldLoans();
         LastVisit visit = work.Get<LastVisit>(UID);
-        string today = TodayText;
-        if (string.CompareOrdinal(visit.day, today) >= 0)
-        {
-            // Only a server whose clock was wrong for a while has noted a day after tomorrow.
-            if (string.CompareOrdinal(visit.day, Written(Today.AddDays(1))) > 0)
-                visit.day = today;
+        string today = TodayText, before = visit.day;
+        // Only a server whose clock was wrong for a while has noted a day after tomorrow.
+        if (before == today || before == Written(Today.AddDays(1)))
             return;
-        }
-        if (visit.day.Length == today.Length && visit.day[..MonthLength] != today[..MonthLength])
-        {
-            // A chest that was earned but not opened is sent, since the areas begin anew.
-            foreach (QuestGroupObject area in tables.Areas.Where(area => area.isSuppress && Watch.IsHeld(Account, area.groupId)))
-                Watch.SendChest(this, tables, area);
-            Account.suppressComplete?.Clear();
-            Account.suppressRewards?.Clear();
-        }
-        if (DateTime.TryParseExact(visit.day, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime last)
+        string lastDay = new[] { before, visit.former }
+            .Where(day => string.CompareOrdinal(day, today) <= 0).Max(StringComparer.Ordinal) ?? "";
+        if (before != Written(Today.AddDays(-1)))
+            visit.former = before;
+        visit.day = today;
+        BeginMonth(visit, before, today);
+        if (WelcomeEnd - now.Date > TimeSpan.FromDays(DaysOfWelcome))
+            Account.regressionStateEndDate = "";
+        if (lastDay == today || (lastDay == "" && before != ""))
+            return;
+        if (DateTime.TryParseExact(lastDay, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime last)
             && (Today - last).TotalDays >= DaysAway)
         {
             Account.regressionStateEndDate = DateTimeTextConverter.ToText(now.Date.AddDays(DaysOfWelcome));
             foreach (LoginExtraReward campaign in campaigns.Where(static one => one.rule == LoginExtraReward.Regression))
                 visit.campaigns.Remove(campaign.campaignID!);
         }
-        visit.day = today;
         Account.loginExtraRewardList = [.. campaigns.Select(campaign => NextDay(visit, campaign)).OfType<LoginExtraReward>()];
         if (calendar.Count == 0)
             return;
@@ -76,8 +83,25 @@ public sealed partial class Player
         Announce("dailyRewardCheck");
     }
 
-    /// <summary>Whether the account counts as that of a returning player, to whom some campaigns are limited.</summary>
-    private bool IsReturning => DateTimeTextConverter.TryParse(Account.regressionStateEndDate, out DateTime end) && now.Date < end;
+    /// <summary>Lets the areas begin anew that are held for a month. A chest that was earned but not opened is sent.</summary>
+    private void BeginMonth(LastVisit visit, string before, string today)
+    {
+        if (before == "" || before[..MonthLength] == today[..MonthLength])
+            return;
+        LastVisit.Month ended = new(before[..MonthLength], Account.suppressComplete ?? [], Account.suppressRewards ?? []);
+        foreach (QuestGroupObject area in tables.Areas.Where(area => area.isSuppress && Watch.IsHeld(Account, area.groupId)))
+        {
+            Watch.SendChest(this, tables, area);
+            Watch.Release(Account, area.groupId);
+            ended.chests.Add(area.groupId);
+        }
+        LastVisit.Month? again = visit.left?.name == today[..MonthLength] ? visit.left : null;
+        (Account.suppressComplete, Account.suppressRewards, visit.left) = (again?.places ?? [], again?.chests ?? [], ended);
+    }
+
+    /// <summary>Until when the account counts as that of a returning player, to whom some campaigns are limited.</summary>
+    private DateTime WelcomeEnd =>
+        DateTimeTextConverter.TryParse(Account.regressionStateEndDate, out DateTime end) ? end : DateTime.MinValue;
 
     /// <summary>Gives the present for the next day of a campaign.</summary>
     /// <returns>The campaign with the player's progress; null when it is not running, or over for this player.</returns>
@@ -85,7 +109,7 @@ public sealed partial class Player
     {
         int day = visit.campaigns.GetValueOrDefault(campaign.campaignID!) + 1;
         if (!campaign.time!.IsInTime(now.Date) || day > campaign.content!.Max(static present => present.day)
-            || (campaign.rule == LoginExtraReward.Regression && !IsReturning))
+            || (campaign.rule == LoginExtraReward.Regression && WelcomeEnd <= now.Date))
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))

@@ -31,6 +31,7 @@ public sealed class DamagedRecords
         (typeof(InviteCode), $"json ->> '{nameof(InviteCode.code)}'"),
         (typeof(AvatarObject), $"lower(json ->> '{nameof(AvatarObject.name)}')"),
         (typeof(Newcomer), $"json ->> '{nameof(Newcomer.seen)}'"),
+        (typeof(UserDataObject), $"json ->> '{nameof(UserDataObject.lastAPUpdate)}'"),
     ];
 
     private readonly Database database;

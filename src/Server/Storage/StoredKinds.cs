@@ -30,7 +30,7 @@ public static class StoredKinds
     {
         ["Acquaintance"] = typeof(Acquaintance),
         ["AvatarObject"] = typeof(AvatarObject),
-        ["Calendar"] = typeof(Newcomer.Calendar),
+        ["Calendar"] = typeof(Calendar),
         ["CastleCamp"] = typeof(CastleCamp),
         ["CastleSoldier"] = typeof(CastleSoldier),
         ["CastleWar"] = typeof(CastleWar),

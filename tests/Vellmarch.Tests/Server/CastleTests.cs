@@ -444,13 +444,39 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
-    public async Task Another_guild_comes_into_no_war_in_which_somebody_has_fought()
+    public async Task Another_guild_takes_the_place_of_neighbours_and_both_begin_anew()
     {
         using TestClient one = await Founder("Second Soup");
         Attack(one);
-        await one.Ask(new Requests.ToFaceGuildAttack { team = "gt0" });
+        Time.Moment += TimeSpan.FromMinutes(14);
+        Assert.NotEqual(CastlePay.Wall, (await Look(one)).ourArenaData!.curDeffence);
         using TestClient other = await Founder("Third Soup");
-        Assert.NotEqual("Second Soup", (await Look(other)).enemyArenaData!.name);
+        foreach ((TestClient player, string enemy) in ((TestClient, string)[])[(one, "Third Soup"), (other, "Second Soup")])
+        {
+            KnightGuildArenaData war = await Look(player);
+            Assert.Equal((enemy, 1800L, 0), (war.enemyArenaData!.name, war.leftTime, war.enemyNum));
+            Assert.All(
+                [war.ourArenaData!, war.enemyArenaData], static side => Assert.Equal((0, CastlePay.Wall), (side.score, side.curDeffence)));
+        }
+        using TestClient third = await Founder("Fourth Soup");
+        Assert.NotEqual("Second Soup", (await Look(third)).enemyArenaData!.name);
+        // It is too late for the second half of a war.
+        Time.Moment += TimeSpan.FromMinutes(16);
+        using TestClient late = await Founder("Fifth Soup");
+        Assert.NotEqual("Fourth Soup", (await Look(late)).enemyArenaData!.name);
+    }
+
+    [Fact]
+    public async Task A_team_that_came_out_for_no_battle_rests_and_can_be_woken()
+    {
+        using TestClient player = await Founder("Second Soup");
+        Attack(player);
+        await player.Ask(new Requests.ToFaceGuildAttack { team = "gt1" });
+        Requests.AskArenaTeamCoolDown.Answer rests = await player.Ask(new Requests.AskArenaTeamCoolDown());
+        Assert.Equal(CastlePay.Rest, rests.cooldown["gt1"] - rests.servertime);
+        Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
+        Assert.Equal("ok", (await player.Call("ResetArenaTeamCD", new { team = "gt1" })).Text);
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
     }
 
     [Fact]

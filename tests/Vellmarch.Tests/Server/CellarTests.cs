@@ -168,12 +168,12 @@ public sealed class CellarTests : FoughtWorld
 
         orders = Fight(await GoDown(other)).stageCommands;
         Assert.Equal("ok", (await other.Call("LeaveGuild")).Text);
-        Assert.Equal("12", (await End(other, orders)).Error);
+        Assert.Equal("13", (await End(other, orders)).Error);
         Assert.Equal((Full, 0), ((await Look(player)).hp, (await Look(player)).curPlayersEndTime.Length));
 
         orders = Fight(await GoDown(player)).stageCommands;
         Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
-        Assert.Equal("12", (await End(player, orders)).Error);
+        Assert.Equal("13", (await End(player, orders)).Error);
         Assert.Equal("13", (await player.Call("GetGuildDungeonData")).Error);
         Change(player, Supply);
         await Pass(TimeSpan.FromDays(1), player);
@@ -262,8 +262,20 @@ public sealed class CellarTests : FoughtWorld
         Assert.Equal("15", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
         Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(work.Get<UserDataObject>(player.UID).guildID!).activityPoint = 200);
         Assert.Equal(Full, (await player.Call("ReopenGuildDungeon", new { id = 1 })).Read<Requests.ReopenGuildDungeon.Answer>().data.hp);
-        ChangeZone(player, static zone => zone.hp = 0);
-        Assert.Equal("6", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+
+        // It can come back as often as the guild pays for it, but brings booties only twice.
+        foreach (int booties in (int[])[2, 2])
+        {
+            await Pass(TimeSpan.FromDays(1), player, other);
+            await Wait(other, 1);
+            ChangeZone(player, static zone => zone.hp = 500);
+            await End(player, Fight(await GoDown(player)).stageCommands);
+            Assert.Equal(booties, (await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>().Count);
+            Server.Parts.Database.Do(work =>
+                work.Get<KnightsGuildObject>(work.Get<UserDataObject>(player.UID).guildID!).activityPoint = 200);
+            await player.Ask(new Requests.ReopenGuildDungeon { id = 1 });
+            Assert.Equal(0, (await player.Call("GetGuildDungeonBootyNum"))["item"].GetProperty($"{Door}").GetInt32());
+        }
     }
 
     [Fact]

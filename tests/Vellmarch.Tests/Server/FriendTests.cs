@@ -5,6 +5,19 @@ namespace Vellmarch.Tests.Server;
 public class FriendTests : RealWorld
 {
     [Fact]
+    public async Task Only_players_who_still_come_and_were_not_asked_yet_are_suggested()
+    {
+        using TestClient gone = await Player();
+        await Account(gone);
+        Time.Moment += TimeSpan.FromDays(15);
+        using TestClient player = await Player(), here = await Player(), asked = await Player();
+        await player.Call("Invite", new { target = asked.UID, message = "Soup?" });
+        List<string> found = (await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>();
+        Assert.Equal((10, here.UID), (found.Count, found[0]));
+        Assert.Empty(found.Intersect([player.UID, gone.UID, asked.UID]));
+    }
+
+    [Fact]
     public async Task Friends_are_friends_on_both_sides()
     {
         using TestClient player = await Player(), other = await Player(static account => account.friendCap = 1), third = await Player();

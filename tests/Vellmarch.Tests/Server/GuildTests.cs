@@ -177,6 +177,55 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task Neighbours_leave_an_abandoned_guild_for_one_where_somebody_plays()
+    {
+        async Task<int> Play(TestClient player, int days)
+        {
+            for (int day = 0; day < days; day++)
+            {
+                await Pass(TimeSpan.FromDays(1), player);
+                await Account(player);
+            }
+            return (await player.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>().Count;
+        }
+        async Task<int> Open(TestClient player, string name, int days)
+        {
+            await Found(player, name);
+            Assert.Equal("ok", await Text(player, "SetGuildInfo", new { key = "joinMethod", val = "PUBLIC" }));
+            return await Play(player, days);
+        }
+        using TestClient first = await Grown(), second = await Grown(), third = await Grown(), fourth = await Grown();
+        Assert.Equal((6, 6), (await Open(first, "Here", 6), await Open(second, "There", 6)));
+        // None are left, since both may come back.
+        Assert.Equal(1, await Open(third, "Nowhere", 3));
+        Time.Moment += TimeSpan.FromDays(20);
+        Assert.InRange(await Play(third, 8), 5, 6);
+        // Friends are company, too.
+        await Pass(TimeSpan.Zero, fourth);
+        await Account(fourth);
+        await fourth.Ask(new RequestJoinGuild { guildID = (await Account(third)).guildID! });
+        Assert.Equal(6, await Play(third, 3));
+    }
+
+    [Fact]
+    public async Task A_full_guild_of_neighbours_has_a_chair_for_somebody_new()
+    {
+        using TestClient gone = await Grown(), player = await Grown();
+        string guildID = (await Account(gone)).guildID ?? "";
+        guildID = (await gone.Call("ListInviteJoinGuild")).Read<List<InviteJoinGuildObject>>().Single().guildID;
+        Assert.Equal("ok", await Text(gone, "ReplyInviteJoinGuild", new { guildID, reply = true }));
+        Edit<KnightsGuildObject>(guildID, static guild => guild.maxMemberAmount = guild.memberAmount);
+        await Account(player);
+        Assert.Equal("[]", await Text(player, "ListInviteJoinGuild"));
+        for (int day = 0; day < 4; day++)
+        {
+            await Pass(TimeSpan.FromDays(day == 0 ? 30 : 1), player);
+            await Account(player);
+        }
+        Assert.Equal("ok", await Text(player, "ReplyInviteJoinGuild", new { guildID, reply = true }));
+    }
+
+    [Fact]
     public async Task Only_what_is_missing_is_taken_for_a_building()
     {
         using TestClient player = await Player(static account =>

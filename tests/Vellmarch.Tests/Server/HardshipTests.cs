@@ -3,6 +3,9 @@ using Microsoft.Data.Sqlite;
 using Vellmarch.Server;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Shared.Requests;
+using GuildDungeon = Vellmarch.Server.Guilds.GuildDungeon;
+using LegionState = Vellmarch.Server.Legion.LegionState;
+using War = Vellmarch.Server.Legion.War;
 
 namespace Vellmarch.Tests.Server;
 
@@ -50,6 +53,40 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal("", (await player.Call("GetExpeditionResult", new { ID = 1 }))["error"].GetString());
         Time.Moment = right.AddDays(1);
         Assert.Equal(presents + 1, (await Account(player)).loginRewardCounter);
+    }
+
+    [Theory, InlineData(400), InlineData(-60)]
+    public async Task A_clock_that_is_wrong_for_a_moment_takes_nothing_from_anybody(int days)
+    {
+        const string Hills = "5101";
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            account.suppressComplete = new() { [Hills] = [3, 0, -1] };
+        });
+        await player.Ask(new CreateGuild { name = "Second Soup", iconID = 2000 });
+        async Task<string> Look()
+        {
+            UserDataObject account = await Account(player);
+            StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+            GetGuildDungeonData.Answer cellar = await player.Ask(new GetGuildDungeonData());
+            return $"""
+                held {string.Join(" ", account.suppressComplete!.GetValueOrDefault(Hills) ?? [])}, war {war.questStatusList![0].breakCount}
+                points {war.warPoint}, boss {cellar.data[0].hp}, back since {account.regressionStateEndDate}
+                """;
+        }
+        await Look();
+        Server.Parts.Database.Do(work =>
+        {
+            work.All<War>("1 = 1").Single().strongholds[0].breakCount = 1;
+            work.Get<LegionState>(player.UID).warPoint = 10;
+            return work.Get<GuildDungeon>(work.Get<UserDataObject>(player.UID).guildID!).zones.ConvertAll(static zone => zone.hp = 777);
+        });
+        string before = await Look();
+        await Pass(TimeSpan.FromDays(days), player);
+        Assert.NotEqual(before, await Look());
+        await Pass(TimeSpan.FromDays(-days), player);
+        Assert.Equal(before, await Look());
     }
 
     [Theory]

@@ -1,6 +1,9 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Requests;
+using LegionState = Vellmarch.Server.Legion.LegionState;
+using SharedWar = Vellmarch.Server.Legion.War;
 
 namespace Vellmarch.Tests.Server;
 
@@ -155,6 +158,45 @@ public sealed class LegionWarTests : FoughtWorld
         Change(player, static account => account.GetUnitObjByID(Shingle)!.expedition = true);
         Assert.EndsWith("away on an errand.", await Try(Shingle));
         Assert.Equal("", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
+    }
+
+    [Fact]
+    public async Task An_attack_that_was_open_during_an_update_counts_and_costs_no_troops()
+    {
+        using TestClient player = await General(soldiers: 5, level: 12);
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        StageCache stage = await March(player);
+        // As a former version has stored it.
+        Server.Parts.Database.Do(work =>
+        {
+            OpenStage open = work.Get<OpenStage>(player.UID);
+            return (open.rules, open.week, open.day) = ("former", 0, "");
+        });
+        Time.Moment += TimeSpan.FromMinutes(3);
+        Assert.Equal("{}", await Report(player, stage, Exchange(Begin(stage))));
+        Assert.NotEqual(0, (await Health(player)).Sum());
+        Assert.Equal(10, (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>().warPoint);
+    }
+
+    [Theory, InlineData(2, 1), InlineData(7, 2), InlineData(24, 5)]
+    public async Task The_enemy_comes_back_and_to_more_places_the_more_players_there_are(int players, int open)
+    {
+        using TestClient player = await General(soldiers: 1, level: 1);
+        async Task<List<QuestStatus>> See() =>
+            (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>().questStatusList!;
+        await See();
+        Server.Parts.Database.Do(work =>
+        {
+            int week = work.Get<LegionState>(player.UID).week;
+            for (int i = 0; i < players; i++)
+                work.Put($"general {i}", new LegionState { isWar = true, week = week });
+            SharedWar war = work.All<SharedWar>("1 = 1").Single();
+            war.strongholds = [.. Enumerable.Range(1, 5).Select(static id => new QuestStatus { questID = id, forceList = [] })];
+            return true;
+        });
+        Assert.DoesNotContain(await See(), static place => place.breakCount > 0);
+        Time.Moment += TimeSpan.FromHours(1);
+        Assert.Equal(Enumerable.Repeat(3, open), (await See()).Select(static place => place.breakCount).Where(static left => left > 0));
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
             .. ClientData.Tables.guildDungeonDesignTable!.GetBootyDataList(row.id).Index()
                 .Where(static one => one.Item is { type: not "", item: not 0 }).Select(one => Describe(one.Item, one.Index)),
         ];
-        bootyHint.Text = Caption.Get(isOpen ? "Booty_hint" : "Booty_hintGone");
+        bootyHint.Text = Caption.Get(booty.Records.Any(static one => one.Left > 0) ? "Booty_hint" : "Booty_hintGone");
         log.Records = [.. Dungeon.BootyLogs];
     }
 
