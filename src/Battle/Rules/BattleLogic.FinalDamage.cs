@@ -17,21 +17,19 @@ public sealed partial class BattleLogic
             StrengthenCounter(A, info);
 
         if (A.passiveSkills.getSpecialEffect(Special.Temptation) is { } temptation
-            && Happens(temptation) && temptation.factionGender == B.gender)
+            && Occurs(temptation, dice) && temptation.factionGender == B.gender)
         {
             info.APassiveSkillId = A.passiveSkills.id;
             info.Damage = Scale(info.Damage, temptation);
         }
         info.Damage = GetDamageInStage(info.Damage);
 
-        if (B.passiveSkills.getSpecialEffect(Special.TheWall) is { } wall && Happens(wall))
+        if (B.passiveSkills.getSpecialEffect(Special.TheWall) is { } wall && Occurs(wall, dice))
             CapDamage(B, info, wall);
 
         EffectQuery rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
         if (dice.isOccurrenceBySumProp(rescue, Stage.mode))
             SpareLife(B, info, B.HP - totalDamage);
-
-        bool Happens(PassiveSkill.Effect effect) => Occurs(effect, dice, nameof(handleFinalDamage));
     }
 
     private void StrengthenCounter(Unit A, BattleInfo info)

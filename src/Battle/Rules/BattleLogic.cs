@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
@@ -52,12 +51,10 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
     public static int RegenerationCalculator(int maxHP, float rate) => (int)MathF.Round(maxHP * rate);
 
     /// <summary>Whether a passive effect happens: one roll.</summary>
-    internal bool Occurs(PassiveSkill.Effect effect, [CallerMemberName] string caller = "") =>
-        Dice.isOccurrence(effect, Stage.mode, caller);
+    internal bool Occurs(PassiveSkill.Effect effect) => Occurs(effect, Dice);
 
     /// <summary>The same with the dice of a hit, which may be a preview.</summary>
-    private bool Occurs(PassiveSkill.Effect effect, Dice dice, [CallerMemberName] string caller = "") =>
-        dice.isOccurrence(effect, Stage.mode, caller);
+    private bool Occurs(PassiveSkill.Effect effect, Dice dice) => dice.isOccurrence(effect, Stage.mode);
 
     /// <summary>Changes the morale of the unit's own side or of the other one.</summary>
     internal void AddMorale(Unit unit, bool isOwnSide, int morale)

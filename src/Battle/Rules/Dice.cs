@@ -1,10 +1,10 @@
-using System.Runtime.CompilerServices;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Battle.Rules;
 
-/// <summary>One roll of a battle: the rule that rolled, and the result.</summary>
-public readonly record struct Roll(string Caller, int Value);
+/// <summary>One roll of a battle.</summary>
+/// <param name="Odds">What the result had to stay below; 1000 when that was only worked out afterwards.</param>
+public readonly record struct Roll(int Odds, int Value);
 
 /// <summary>
 /// The dice of one battle. Every chance in it is one number from the battle's random table, in an order that is part of the rules; a record
@@ -36,23 +36,23 @@ public sealed class Dice
     /// <summary>When set, every roll is added to it.</summary>
     public List<Roll>? Record { get; set; }
 
-    public int GetRandRange(int min, int max, [CallerMemberName] string caller = "")
+    public int GetRandRange(int min, int max) => Draw(min, max, odds: max);
+
+    /// <summary>One roll against odds in per mille.</summary>
+    public bool Succeeds(int odds) => Draw(0, 1000, odds) < odds;
+
+    /// <summary>Whether a passive effect happens. The roll is used up even when the effect does not work in this kind of battle.</summary>
+    public bool isOccurrence(PassiveSkill.Effect effect, GameMode mode) => Succeeds(effect.occurrence) && effect.isAvailableMode(mode);
+
+    /// <summary>One roll for several effects that add up; none without effects.</summary>
+    public bool isOccurrenceBySumProp(EffectQuery effects, GameMode mode) => !effects.IsEmpty && Succeeds(effects.SumOfOdds(mode));
+
+    private int Draw(int min, int max, int odds)
     {
         if (table is null)
             return max - 1;
         int value = table.Range(min, max);
-        Record?.Add(new Roll(caller, value));
+        Record?.Add(new Roll(odds, value));
         return value;
     }
-
-    /// <summary>One roll against odds in per mille.</summary>
-    public bool Succeeds(int odds, [CallerMemberName] string caller = "") => GetRandRange(0, 1000, caller) < odds;
-
-    /// <summary>Whether a passive effect happens. The roll is used up even when the effect does not work in this kind of battle.</summary>
-    public bool isOccurrence(PassiveSkill.Effect effect, GameMode mode, [CallerMemberName] string caller = "") =>
-        Succeeds(effect.occurrence, caller) && effect.isAvailableMode(mode);
-
-    /// <summary>One roll for several effects that add up; none without effects.</summary>
-    public bool isOccurrenceBySumProp(EffectQuery effects, GameMode mode, [CallerMemberName] string caller = "") =>
-        !effects.IsEmpty && Succeeds(effects.SumOfOdds(mode), caller);
 }

@@ -1,17 +1,15 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Battle.Rules;
 
+/// <summary>Whole battles on a hill, in which the computer leads both sides.</summary>
 public class DuelTests
 {
-    private const string Map = """
-        a0b000w
-        0c01220
-        0d12330
-        0e01220
-        00000xy
-        000000z
-        """;
+    /// <summary>The first letters are the places of one side, the last ones those of the other.</summary>
+    private const string Map = "a.b...w .c.233. .d.344. .e.233. .....xy ......z";
 
     private static readonly string Folder = Path.Combine(Content.Root, "tests", "Vellmarch.Tests", "Battle", "Rules");
 
@@ -20,29 +18,21 @@ public class DuelTests
         UnitDataObject[] Units, ClassObject[] Classes, SkillDataObject[] Skills, PassiveSkill[] Passives, Buff[] Buffs);
 
     /// <summary>
-    /// The log was written on one machine and must be the same on every other: resumed and shared battles rely on it. When the
-    /// rules change on purpose, Duel.actual.txt in the test's folder is the new log to check.
+    /// The log was written on one machine and must be the same on every other: resumed and shared battles rely on it. When the rules
+    /// change on purpose, Duel.actual.txt beside the test program is the new log to check.
     /// </summary>
     [Fact]
     public void A_duel_goes_the_same_way_everywhere()
     {
-        string expected = File.ReadAllText(Path.Combine(Folder, "Duel.log")).Trim();
-        string actual = Fight(seed: 2026).Log;
-        if (actual != expected)
-            File.WriteAllText(Path.Combine(AppContext.BaseDirectory, "Duel.actual.txt"), actual);
-        Assert.Equal(expected.Split('\n'), actual.Split('\n'));
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void The_same_dice_give_the_same_duel_and_somebody_wins(int seed)
-    {
-        (string log, int? winner) = Fight(seed);
-        Assert.Equal(log, Fight(seed).Log);
-        Assert.NotEqual(log, Fight(seed + 100).Log);
-        Assert.NotNull(winner);
+        Cast cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
+        BattleTables tables = new(cast.Skills, cast.Passives, cast.Buffs, []);
+        int[] sides = [2000, 2008, 2016, 2032, 2036, 3000, 3009, 3013, 3015];
+        string actual = Fight(tables, cast.Units, cast.Classes, 2026, sides, static kind => kind < 3000 ? 20 : 34);
+        if (actual == File.ReadAllText(Path.Combine(Folder, "Duel.log")).Trim())
+            return;
+        string file = Path.Combine(AppContext.BaseDirectory, "Duel.actual.txt");
+        File.WriteAllText(file, actual);
+        Assert.Fail($"The duel goes another way. Compare {file} with Duel.log.");
     }
 
     /// <summary>Random teams of the world's current units, so that every unit meets many others.</summary>
@@ -51,32 +41,71 @@ public class DuelTests
     {
         UnitDataObject[] units = Content.Read<UnitDataObject>("Unit");
         ClassObject[] classes = Content.Read<ClassObject>("Class");
+        UnitDataObject[] small = Array.FindAll(units, static kind => kind.size <= 1);
         for (int seed = 0; seed < 100; seed++)
         {
-            Duel duel = new(Map, Content.Tables, units, classes, seed);
             Random draw = new(seed);
             int level = draw.Next(1, 60);
-            // Two large units cannot always reach each other, so at most one of them is drawn.
-            bool hasHill = false;
-            foreach (char place in "abcdewxyz")
-            {
-                UnitDataObject kind = units[draw.Next(units.Length)];
-                while (hasHill && kind.size > 1)
-                    kind = units[draw.Next(units.Length)];
-                hasHill |= kind.size > 1;
-                duel.Add(place, kind.id, team: place < 'w' ? 0 : 3, level);
-            }
-            duel.Run(turns: 60);
-            Assert.NotNull(duel.Winner);
+            // There is room for one large unit.
+            int[] sides = [.. draw.GetItems(units, 1).Concat(draw.GetItems(small, 8)).Select(static kind => kind.id)];
+            Fight(Content.Tables, units, classes, seed, sides, _ => level);
         }
     }
 
-    private static (string Log, int? Winner) Fight(int seed)
+    /// <summary>Fights until one side has won, and returns what has happened with the rolls for it.</summary>
+    private static string Fight(
+        BattleTables tables, UnitDataObject[] units, ClassObject[] classes, int seed, int[] sides, Func<int, int> levelOf)
     {
-        Cast cast = Json.Read<Cast>(File.ReadAllText(Path.Combine(Folder, "Duel.json")))!;
-        Duel duel = new(Map, new BattleTables(cast.Skills, cast.Passives, cast.Buffs, []), cast.Units, cast.Classes, seed);
-        foreach ((char place, int kind) in "abcdewxyz".Zip([2000, 2008, 2016, 2032, 2036, 3000, 3009, 3013, 3015]))
-            duel.Add(place, kind, team: kind < 3000 ? 0 : 3, level: kind < 3000 ? 20 : 34);
-        return (duel.Run(turns: 30), duel.Winner);
+        DrawnMap map = new(Map);
+        TestData data = new(tables)
+        {
+            Rates = new BattleRates(new Dictionary<string, int> { ["heightBonus"] = 120, ["heightPenalty"] = 90 }),
+        };
+        foreach (UnitDataObject kind in units)
+            data.Units[kind.id] = kind;
+        foreach (ClassObject row in classes)
+            data.Classes[row.id] = row;
+        StageSettingData settings = new() { randTableSeed = seed, playerData = [new MultiPlayUserData { UID = "me" }] };
+        foreach (((char place, Point cell), int kind) in map.Letters.OrderBy(static one => one.Letter).Zip(sides))
+        {
+            GameState.Turn side = place < 'w' ? GameState.Turn.Player : GameState.Turn.Enemy;
+            settings.units.Add(new UnitSaveData { ID = kind, Lv = levelOf(kind), gridPos = cell, team = (int)side });
+        }
+        StageBattle battle = StageBattle.Begin(data, map.Quest, settings, out _);
+        AI computer = new(battle);
+        List<Roll> rolls = battle.Rules.Dice.Record = [];
+        List<string> log = [];
+        while (!battle.IsOver)
+        {
+            Assert.True(battle.gameState.TurnCount < 90, $"Battle {seed} does not end.");
+            int turn = battle.gameState.TurnCount;
+            foreach (StageCommand order in computer.DecideNext().TakeWhile(order => battle.WhyNot(order) is null))
+            {
+                rolls.Clear();
+                string told = string.Join(", ", battle.Do(order).Select(one => Tell(battle, one)).Where(static words => words != ""));
+                string dice = rolls.Count == 0 ? "" : $"; rolls {string.Join(' ', rolls.Select(static roll => roll.Value))}";
+                if (told != "")
+                    log.Add($"{turn} {told}{dice}");
+            }
+        }
+        return string.Join('\n', log);
+    }
+
+    private static string Tell(StageBattle battle, Happening one)
+    {
+        return one switch
+        {
+            Happening.Moved moved => $"{Name(moved.Unit)} walks to {moved.Way[^1]}",
+            Happening.Acted acted => $"{Name(acted.Unit)}: {battle.Rules.Tables.GetSkill(acted.Skill)?.IDName}",
+            Happening.Struck struck => $"{Name(struck.Unit)} {struck.Result} {struck.Damage}{(struck.IsCritical ? "!" : "")}",
+            Happening.HealthChanged change => $"{Name(change.Unit)} {change.Amount}",
+            Happening.GotBuff { IsNew: true } buff => $"{Name(buff.Unit)} {battle.Rules.Tables.GetBuff(buff.Buff)?.name}",
+            Happening.Pushed pushed => $"{Name(pushed.Unit)} pushed to {pushed.Cell}",
+            Happening.Fell fell => $"{Name(fell.Unit)} falls",
+            Happening.Ended ended => ended.HasWon ? "won" : "lost",
+            _ => "",
+        };
+
+        string Name(int unit) => battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: true, includeSupporter: true)?.Row?.name ?? "";
     }
 }

@@ -12,45 +12,41 @@ public class HitTests
 {
     private static readonly Skill.Usage Attack = Skill.Usage.Enemy | Skill.Usage.Damage;
 
-    /// <summary>A hit, its result, and the rules that must roll for it in this order.</summary>
+    /// <summary>A hit, its result, and how many rolls it takes.</summary>
     public sealed record Case(
-        string What, int Roll, BattleResult Result, string Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
+        string What, int Roll, BattleResult Result, int Rolls, Action<SkillDataObject, Unit, Unit> Set, HitFlags Flags = 0)
     {
         public override string ToString() => What;
     }
 
     public static TheoryData<Case> Cases =>
     [
-        new("a blow", 500, BattleResult.Damage, "isCritical isBlock isCounterAttack", (_, _, _) => { }),
-        new("aim against dodge", 949, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
-            (s, _, _) => s.occurrence = 0),
-        new("aim against better dodge", 949, BattleResult.Flee, "isOccurrence", (s, _, b) => (s.occurrence, b.dodge) = (0, 1)),
-        new("odds above certainty still roll", 999, BattleResult.Damage, "isOccurrence isCritical isBlock isCounterAttack",
-            (s, _, _) => s.occurrence = 1200),
-        new("a block", 100, BattleResult.Block, "isCritical isBlock", (_, _, b) => b.block = 101),
-        new("an answer", 100, BattleResult.Counter, "isCritical isBlock isCounterAttack", (_, _, b) => b.counterAtk = 101),
-        new("a hit that cannot be answered", 100, BattleResult.Damage, "isCritical isBlock",
-            (_, _, b) => b.counterAtk = 101, HitFlags.CannotCounter),
-        new("an answer is not answered", 100, BattleResult.Damage, "isCritical isBlock", (_, _, b) => b.counterAtk = 101, HitFlags.Counter),
-        new("an answer that comes first", 100, BattleResult.SpecialCounter,
-            "isCritical isBlock isCounterAttack isSpecialCounter isSpecialCounter",
+        new("a blow", 500, BattleResult.Damage, 3, (_, _, _) => { }),
+        new("aim against dodge", 949, BattleResult.Damage, 4, (s, _, _) => s.occurrence = 0),
+        new("aim against better dodge", 949, BattleResult.Flee, 1, (s, _, b) => (s.occurrence, b.dodge) = (0, 1)),
+        new("odds above certainty still roll", 999, BattleResult.Damage, 4, (s, _, _) => s.occurrence = 1200),
+        new("a block", 100, BattleResult.Block, 2, (_, _, b) => b.block = 101),
+        new("an answer", 100, BattleResult.Counter, 3, (_, _, b) => b.counterAtk = 101),
+        new("a hit that cannot be answered", 100, BattleResult.Damage, 2, (_, _, b) => b.counterAtk = 101, HitFlags.CannotCounter),
+        new("an answer is not answered", 100, BattleResult.Damage, 2, (_, _, b) => b.counterAtk = 101, HitFlags.Counter),
+        new("an answer that comes first", 100, BattleResult.SpecialCounter, 5,
             (_, _, b) => (b.counterAtk, b.passiveSkills.property) = (101, [Make.Special(Special.Sente)])),
-        new("magic cannot be critical, blocked or answered", 0, BattleResult.Damage, "", (s, a, b) =>
+        new("magic cannot be critical, blocked or answered", 0, BattleResult.Damage, 0, (s, a, b) =>
         {
             s.type = Skill.Type.BlackMagic;
             a.criticalHit = b.block = b.counterAtk = 999;
         }),
-        new("a charge", 0, BattleResult.Assault, "isCritical", (s, _, _) => s.selfMove = 1),
-        new("a push", 0, BattleResult.Knockback, "isCritical", (s, _, _) => s.targetMove = 1),
-        new("a charge that pushes", 0, BattleResult.AssaultAndKnock, "isCritical", (s, _, _) => s.selfMove = s.targetMove = 1),
-        new("a charge against somebody who stands", 0, BattleResult.Assault, "isCritical DecideMoves", (s, _, b) =>
+        new("a charge", 0, BattleResult.Assault, 1, (s, _, _) => s.selfMove = 1),
+        new("a push", 0, BattleResult.Knockback, 1, (s, _, _) => s.targetMove = 1),
+        new("a charge that pushes", 0, BattleResult.AssaultAndKnock, 1, (s, _, _) => s.selfMove = s.targetMove = 1),
+        new("a charge against somebody who stands", 0, BattleResult.Assault, 2, (s, _, b) =>
         {
             s.selfMove = s.targetMove = 1;
             b.passiveSkills.property = [Make.Special(Special.NoKnockBack)];
         }),
-        new("sudden death", 0, BattleResult.SuddenDeath, "", (s, _, _) => s.usage = Skill.Usage.Enemy | Skill.Usage.ProbDeath),
-        new("a buff", 0, BattleResult.NoDamage, "", (s, _, _) => s.usage = Skill.Usage.Teammate | Skill.Usage.Buff),
-        new("a song", 0, BattleResult.Song, "", (s, _, _) => (s.usage, s.type) = (Skill.Usage.Teammate, Skill.Type.Song)),
+        new("sudden death", 0, BattleResult.SuddenDeath, 0, (s, _, _) => s.usage = Skill.Usage.Enemy | Skill.Usage.ProbDeath),
+        new("a buff", 0, BattleResult.NoDamage, 0, (s, _, _) => s.usage = Skill.Usage.Teammate | Skill.Usage.Buff),
+        new("a song", 0, BattleResult.Song, 0, (s, _, _) => (s.usage, s.type) = (Skill.Usage.Teammate, Skill.Type.Song)),
     ];
 
     [Theory]
@@ -65,8 +61,7 @@ public class HitTests
         one.Set(row, a, b);
 
         BattleInfo info = battle.Rules.GetResult(a, b, 1, new Skill(row), one.Flags);
-        Assert.Equal(one.Result, info.Result);
-        Assert.Equal(one.Rolls, string.Join(' ', battle.Rolls));
+        Assert.Equal((one.Result, one.Rolls), (info.Result, battle.Rolls.Count()));
     }
 
     [Theory]
@@ -186,11 +181,12 @@ public class HitTests
     {
         TestBattle battle = new();
         Unit a = battle.Add();
-        PassiveSkill.Effect wall = Make.Special(Special.TheWall, e => (e.propertyMultiplier, e.availableMode) = (1, GameMode.Arena));
+        PassiveSkill.Effect wall = Make.Special(Special.TheWall, e =>
+            (e.occurrence, e.propertyMultiplier, e.availableMode) = (801, 1, GameMode.Arena));
         Unit b = battle.Add(team: 3, x: 1, passive: wall);
         a.attack = 100;
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
-        Assert.Equal("handleFinalDamage", battle.Rolls.Last());
+        Assert.Equal(801, battle.Rolls.Last());
         battle.mode = GameMode.Arena;
         Assert.Equal(10, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
     }

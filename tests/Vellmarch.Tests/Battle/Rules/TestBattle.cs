@@ -60,8 +60,8 @@ internal sealed class TestBattle : IBattleStage
         Rules.Dice = new Dice(new RandomTable(numbers)) { Record = [] };
     }
 
-    /// <summary>The names of the rules that have rolled since the dice were set.</summary>
-    public IEnumerable<string> Rolls => Rules.Dice.Record!.Select(roll => roll.Caller);
+    /// <summary>The odds of all rolls since the dice were set.</summary>
+    public IEnumerable<int> Rolls => Rules.Dice.Record!.Select(static roll => roll.Odds);
 
     /// <summary>Adds a plain unit of Light with 1000 health.</summary>
     public Unit Add(int team = 0, int x = 0, int y = 0, int unitClass = 1, params PassiveSkill.Effect[] passive)
