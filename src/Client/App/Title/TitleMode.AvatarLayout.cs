@@ -9,8 +9,7 @@ namespace Vellmarch.Client.App.Title;
 public sealed partial class TitleMode
 {
     private const string WorkshopPlace = "Themes/Workshop";
-    private const float SheetWidth = 430, RowHeight = 52, BesideEachOther = 0.62f, LaneLength = 7.5f, LaneStart = 0.8f, LaneStep = 0.35f;
-    private const int PassersBy = 3;
+    private const float SheetWidth = 430, RowHeight = 52, BesideEachOther = 0.62f;
 
     private Widget SelectGender = null!;
     private PaperPanel CharGenUI = null!;
@@ -119,22 +118,19 @@ public sealed partial class TitleMode
             standing.SetupAnim();
             standing.Stand();
         }
-        LetPeoplePass();
+        LetPeoplePass(place?.unitSpots.Skip(2) ?? []);
     }
 
-    /// <summary>Sends passers-by along the lane behind the yard.</summary>
-    private void LetPeoplePass()
+    /// <summary>Sends passers-by over the meadow behind the yard, far enough away to be seen apart from the two in front.</summary>
+    private static void LetPeoplePass(IEnumerable<SceneObject> lanes)
     {
         DemoUnit.isStop = false;
-        for (int i = 0; i < PassersBy; i++)
+        foreach ((int i, SceneObject lane) in lanes.Index())
         {
             if (MakeModel(i % 2) is not { } figure)
                 continue;
             figure.Add<DemoUnit>();
-            bool fromLeft = i % 2 > 0;
-            figure.Position = (unitSpot?.Position ?? Vector3.Zero) + new Vector3(
-                fromLeft ? -LaneLength / 2 : LaneLength / 2, 0, LaneStart + LaneStep * i);
-            figure.EulerAngles = new Vector3(0, fromLeft ? 90 : 270, 0);
+            (figure.Position, figure.EulerAngles) = (lane.Position, lane.EulerAngles);
             figure.Spawn();
         }
     }
