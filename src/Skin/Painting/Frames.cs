@@ -11,6 +11,7 @@ public static class Frames
         atlas.Add("frame", new PaintedSprite(PictureFrame, Bleed: 10, 24, 24));
         atlas.Add("bubble", new PaintedSprite(Bubble, Bleed: 10, 24, 24));
         atlas.Add("bubble.tail", new PaintedSprite(BubbleTail));
+        atlas.Add("bubble.tail.below", new PaintedSprite(TailBelow));
     }
 
     private static void PictureFrame(SKCanvas canvas, SKSize size)
@@ -48,6 +49,18 @@ public static class Frames
         using SKPath edge = Shapes.Svg(curve);
         using SKPath body = Shapes.Svg($"{curve} L{w - 3} {h * 0.8f} L{w - 3} 1 Z");
         canvas.Fill(body, Palette.Mix(Palette.Paper, Palette.Cream, 0.45f));
+        canvas.Stroke(edge, Palette.Bronze, 1.6f);
+    }
+
+    /// <summary>The same for the lower edge, with its tip at the lower left.</summary>
+    private static void TailBelow(SKCanvas canvas, SKSize size)
+    {
+        const float Wide = 20;
+        float w = size.Width, h = size.Height;
+        string curve = $"M{w - Wide} 2 C{w - Wide} {h * 0.4f} {w * 0.3f} {h * 0.8f} 1 {h - 1} C{w * 0.5f} {h * 0.9f} {w} {h * 0.6f} {w - 1} 2";
+        using SKPath edge = Shapes.Svg(curve);
+        using SKPath body = Shapes.Svg($"{curve} L{w - 1} 0 L{w - Wide} 0 Z");
+        canvas.Fill(body, Palette.Cream);
         canvas.Stroke(edge, Palette.Bronze, 1.6f);
     }
 }

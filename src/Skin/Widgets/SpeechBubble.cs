@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 
@@ -6,6 +7,9 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>Words in a bubble. It is as high as the words need; its tail points to the speaker.</summary>
 public class SpeechBubble : Label
 {
+    /// <summary>The tail below a bubble: how far its root reaches under it, and how far its tip stays away from the mouth.</summary>
+    private const float Root = 38, Overlap = 3, Before = 12;
+
     public SpeechBubble()
     {
         (Style, Wraps, Fit, Width) = (Lettering.Body, true, TextFit.Grow, 256);
@@ -14,6 +18,12 @@ public class SpeechBubble : Label
 
     /// <summary>Whether the speaker stands at the right.</summary>
     public bool SpeakerIsRight { get; set => Change(ref field, value); }
+
+    /// <summary>
+    /// How far the speaker's mouth lies aside and below the corner next to it, so that the tail leads there. Without it the tail is short,
+    /// for speakers that stand close by.
+    /// </summary>
+    public Vector2 Mouth { get; set => Change(ref field, value); }
 
     public override float Height
     {
@@ -29,7 +39,11 @@ public class SpeechBubble : Label
     {
         pen.Sprite("bubble", Box);
         int before = pen.Count;
-        pen.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
+        if (Mouth.Y > Before)
+            pen.Sprite("bubble.tail.below", new Box(
+                Box.Left - Mouth.X + Before, Box.Bottom - Mouth.Y + Before, Mouth.X - Before + Root, Mouth.Y - Before + Overlap));
+        else
+            pen.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
         if (SpeakerIsRight)
             pen.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
         base.Paint(pen);

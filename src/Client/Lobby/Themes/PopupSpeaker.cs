@@ -23,11 +23,13 @@ public class PopupSpeaker : Component, IClicked
     private static readonly Vector3 Mouth = new(0, 1, 0);
     private static readonly Vector3 Crown = new(0, 1.25f, 0);
 
-    /// <summary>The possible positions of a speech bubble, the best first.</summary>
+    /// <summary>
+    /// The possible positions of a speech bubble, the best first. All are near the mouth: words that hang high above somebody seem to come
+    /// from the house behind.
+    /// </summary>
     private static readonly Vector2[] Places =
     [
-        new(44, 34), new(-44, 34), new(44, 8), new(-44, 8), new(44, 96), new(-44, 96), new(44, 150), new(-44, 150),
-        new(56, -40), new(-56, -40), new(56, -88), new(-56, -88),
+        new(38, 34), new(-38, 34), new(38, 58), new(-38, 58), new(56, -40), new(-56, -40), new(56, -88), new(-56, -88),
     ];
 
     private BaseDialogObject? DialogData;
@@ -128,6 +130,7 @@ public class PopupSpeaker : Component, IClicked
         if (hidden is > 0 and < MostAside && Hidden(WordsAt(aside)) < Hidden(best))
             place = aside;
         bubble.SpeakerIsRight = place.X < 0;
+        bubble.Mouth = new Vector2(MathF.Abs(place.X), place.Y);
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
         WorldAnchor anchor = bubble.Object.Get<WorldAnchor>() ?? bubble.Object.Add<WorldAnchor>();
         (anchor.Target, anchor.Place, anchor.Aside) = (Object, Mouth, place);
