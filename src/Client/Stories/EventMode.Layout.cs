@@ -49,7 +49,7 @@ public sealed partial class EventMode
             {
                 Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90),
             },
-            words = isLesson ? new LessonWords(below, Skip) { Name = "foot" } : new StoryBox { Name = "foot" },
+            words = isLesson ? new LessonWords(below, Skip, PressThrough) { Name = "foot" } : new StoryBox { Name = "foot" },
             answers = new Widget
             {
                 Name = "answers", Parts = { Anchor.Upright(bottom: Screen.LayoutHeight / 2 + 70) },

@@ -82,6 +82,18 @@ public sealed partial class EventMode : Panel
         StartRoutine("play", Close(0));
     }
 
+    /// <summary>Ends a lesson with a press on what it points at, which then does its work. Any other press reads on.</summary>
+    private void PressThrough(Button? pressed)
+    {
+        if (pressed is null || IsClose)
+        {
+            Next();
+            return;
+        }
+        StartRoutine("play", Close(0));
+        Pointer.Click(pressed.Object);
+    }
+
     public void ShowLogPanel() => LogPanel.Open();
 
     /// <summary>Lets pages answer the back key again, however the story ends.</summary>

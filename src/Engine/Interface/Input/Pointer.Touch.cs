@@ -61,8 +61,8 @@ public static partial class Pointer
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
 
-    /// <summary>Passes a click that came from the keyboard to an object.</summary>
-    internal static void Click(SceneObject thing)
+    /// <summary>Passes a click to an object that lies elsewhere or behind something: one from the keyboard, or through a lesson.</summary>
+    public static void Click(SceneObject thing)
     {
         Tell<IPressed>(thing, static component => component.OnPress(true));
         Tell<IPressed>(thing, static component => component.OnPress(false));

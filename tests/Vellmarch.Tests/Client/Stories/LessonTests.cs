@@ -65,10 +65,74 @@ public sealed class LessonTests : ClientTest
         player.Wait(1);
         Widget ring = player.Find("pointer");
         Assert.Equal(lamp.Position, new Vector2(ring.Object.Position.X, ring.Object.Position.Y));
-        Assert.True(player.Find("words").WorldBox.Bottom > lamp.WorldBox.Top);
+        Assert.False(player.Find("words").WorldBox.Overlaps(lamp.WorldBox));
         lamp.Position = new Vector2(-200, -300);
         player.Step(2);
         Assert.Equal(lamp.Position, new Vector2(ring.Object.Position.X, ring.Object.Position.Y));
+    }
+
+    /// <summary>A shining button that does nothing would teach players not to press any.</summary>
+    [Fact]
+    public void What_a_lesson_points_at_can_be_pressed_at_once()
+    {
+        List<string> pressed = [];
+        Widget row = Scenes.Active.Add(new Widget
+        {
+            Name = "row", Width = 300, Height = 40, Position = new Vector2(0, -100), Children = { Named("first", -100), Named("second", 100) },
+        });
+        Button lamp = Scenes.Active.Add(Named("lamp", 300));
+        Widget other = Scenes.Active.Add(Named("other", -400));
+
+        Explain("lamp");
+        player.Press("opening");
+        Assert.Equal(["lamp"], pressed);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+
+        // Only the part of a row that lies under the pointer is meant; between two of them there is nothing to press.
+        Explain("row");
+        PressAt(row.WorldBox.Center);
+        Assert.True(EventMode.eventRunning);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        Explain("row");
+        PressAt(row.WorldBox.Center + new Vector2(100, 0));
+        Assert.Equal(["lamp", "second"], pressed);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+
+        // Enter presses it, Space reads on, and whatever else is on the page has to wait.
+        Explain("lamp");
+        player.Tap(Key.Enter);
+        Assert.Equal(["lamp", "second", "lamp"], pressed);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        Explain("lamp");
+        player.Tap(Key.Space);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        Explain("lamp");
+        PressAt(other.WorldBox.Center);
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        lamp.Enabled = false;
+        Explain("lamp");
+        player.Press("opening");
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        Assert.Equal(["lamp", "second", "lamp"], pressed);
+
+        Button Named(string name, float x) =>
+            new() { Name = name, Width = 80, Height = 40, Position = new Vector2(x, 0), Clicked = () => pressed.Add(name) };
+
+        void Explain(string thing)
+        {
+            Scenes.Active.Add(new EventMode(isLesson: true)).ShowCustomEvent([new EventNode { message = "This.", param = thing }]);
+            player.Wait(2);
+        }
+
+        void PressAt(Vector2 point)
+        {
+            Pointer.MoveTo(point);
+            player.Step();
+            Pointer.Press();
+            player.Step();
+            Pointer.Release();
+            player.Step(2);
+        }
     }
 
     [Fact]
