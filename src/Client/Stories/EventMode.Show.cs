@@ -1,4 +1,3 @@
-using Vellmarch.Client.App;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Session.Storage;
 
@@ -9,6 +8,8 @@ public sealed partial class EventMode
 {
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
     private const string Nowhere = "0", Lit = "_lit";
+
+    private static readonly StoryCommands Commands = new("SFX/");
 
     private float shakeTime;
 
@@ -40,10 +41,7 @@ public sealed partial class EventMode
         string speaker = StoryTexts.Fill(node.name), message = StoryTexts.Fill(node.message);
         words.Say(speaker, message, node.faceID, node.param);
         LogPanel.Add(speaker, message);
-        if (node.music is { Length: > 0 } music)
-            MusicManager.play(music, 1, 1);
-        if (node.sound is { Length: > 0 } sound)
-            SystemSFX.Play("SFX/" + sound);
+        Commands.Accompany(node);
         if (node.background is { Length: > 0 } place)
             ShowPlace(place);
     }
@@ -75,15 +73,13 @@ public sealed partial class EventMode
     private bool Obey(EventNode node)
     {
         words.ClearText();
+        if (Commands.Obey(node))
+        {
+            Clear();
+            return true;
+        }
         switch (node.command)
         {
-            case "changeScene" when int.TryParse(node.message, out int scene) && MySceneManager.IsOpenToStories(scene):
-                Clear();
-                MySceneManager.SwitchScene(scene);
-                return true;
-            case "changeScene":
-                Log.Error("Invalid change scene command!!");
-                break;
             case "clearBG":
                 // The next place must not slide in over this one.
                 shownPlace = "";
@@ -101,16 +97,12 @@ public sealed partial class EventMode
                 break;
             case "impact":
                 shakeTime = ShakingTime;
-                SystemSFX.Play("SFX/fx_fistHit");
                 break;
             case "cg":
                 ShowPicture(node);
                 break;
             case "clear":
                 Clear();
-                break;
-            case "mute":
-                MusicManager.stop(1);
                 break;
         }
         return false;

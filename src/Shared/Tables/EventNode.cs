@@ -4,7 +4,7 @@ using Vellmarch.Shared.Account;
 namespace Vellmarch.Shared.Tables;
 
 /// <summary>A step of a story, such as content/Event/s1_1a.json: a spoken line, or a command.</summary>
-public sealed class EventNode : StoryLink
+public class EventNode : StoryLink
 {
     /// <summary>The command that offers <see cref="option"/>.</summary>
     public const string Switch = "switch";

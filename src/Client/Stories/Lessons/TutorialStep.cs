@@ -1,7 +1,7 @@
 using System.Globalization;
-using Vellmarch.Client.App;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Stories;
 
 namespace Vellmarch.Client.Stories.Lessons;
 
@@ -12,29 +12,19 @@ namespace Vellmarch.Client.Stories.Lessons;
 public sealed partial class TutorialStep : Panel
 {
     private const float OpeningTime = 0.45f;
+    private const string Waiting = "wait";
 
-    private IReadOnlyList<EventNode> EventList = [];
-    private EventNode? currentNode;
+    private static readonly StoryCommands Commands = new("");
+
+    private StoryWalk walk = new([], null);
     private int CurrentFace = -1;
     private bool locking, closing;
 
-    /// <summary>A line or a command. Each is followed by the next one.</summary>
-    public sealed class EventNode
+    /// <summary>A line or a command, which can be heard as well.</summary>
+    public sealed class EventNode : Shared.Tables.EventNode
     {
-        public string? name { get; set; }
-        public string? message { get; set; }
-        public int faceID { get; set; } = -1;
-
-        /// <summary>Empty for a spoken line.</summary>
-        public string? command { get; set; }
-
-        public string param { get; set; } = "";
-        public string? music { get; set; }
-
         /// <summary>The voice of the speaker.</summary>
         public string? cv { get; set; }
-
-        public string? sound { get; set; }
     }
 
     /// <summary>The name of the script, such as "Tut/Battle".</summary>
@@ -49,15 +39,14 @@ public sealed partial class TutorialStep : Panel
     public Action? Skipped { get; set; }
 
     [FixedName]
-    public bool IsEventEnd => currentNode is null;
+    public bool IsEventEnd => walk.Current is null;
 
     /// <returns>Whether there is such a script.</returns>
     public bool Load(string name)
     {
         if (FileManager.LoadTextAsset(name)?.Text is not { } text || !Json.TryRead(text, out List<EventNode>? nodes, out _))
             return false;
-        EventList = nodes;
-        currentNode = nodes.FirstOrDefault();
+        walk = new StoryWalk(nodes, ClientData.instance.AvatarData?.gender, Log.Error);
         StartRoutine("play", Open());
         return true;
     }
@@ -65,14 +54,14 @@ public sealed partial class TutorialStep : Panel
     /// <summary>Shows the whole line, or goes on to the next one if it is complete.</summary>
     public void Next()
     {
-        if (currentNode is null || locking || waitingEvent != "")
+        if (IsEventEnd || locking || waitingEvent != "")
             return;
         if (!strip.IsWritten)
         {
             strip.Finish();
             return;
         }
-        currentNode = NextOf(currentNode);
+        walk.GoOn();
         ReadNode();
     }
 
@@ -109,23 +98,15 @@ public sealed partial class TutorialStep : Panel
         this.Vanish(OpeningTime);
     }
 
-    private EventNode? NextOf(EventNode node) => EventList.SkipWhile(one => one != node).ElementAtOrDefault(1);
-
     /// <summary>Carries out commands up to a line that has to be read, or to something that the player has to do.</summary>
     private void ReadNode()
     {
-        while (waitingEvent == "")
+        foreach (Shared.Tables.EventNode node in walk.Read())
         {
-            if (currentNode is not { } node)
-            {
-                Close();
-                return;
-            }
-            bool isLine = string.IsNullOrEmpty(node.command);
-            if (isLine)
+            if (node.Waits)
                 Say(node);
             // The line needs no press when the player answers it by an action.
-            if (isLine && NextOf(node)?.command != "wait")
+            if (node.Waits && node.next?.command != Waiting)
             {
                 cover.Show();
                 strip.ShowsMore = true;
@@ -133,13 +114,15 @@ public sealed partial class TutorialStep : Panel
                 return;
             }
             Uncover();
-            currentNode = NextOf(node);
-            if (!isLine && Obey(node) is { } seconds)
-            {
-                StartRoutine("wait", GoOnAfter(seconds));
-                return;
-            }
+            if (!node.Waits && !Obey(node))
+                continue;
+            walk.GoOn();
+            if (node.Waits)
+                ReadNode();
+            return;
         }
+        if (IsEventEnd)
+            Close();
     }
 
     /// <summary>Lets a battle receive input again.</summary>
@@ -156,20 +139,12 @@ public sealed partial class TutorialStep : Panel
         ReadNode();
     }
 
-    /// <returns>The seconds to wait before the next command; null for none.</returns>
-    private float? Obey(EventNode node)
+    /// <returns>Whether the script rests until something has happened.</returns>
+    private bool Obey(Shared.Tables.EventNode node)
     {
+        Commands.Obey(node);
         switch (node.command)
         {
-            case "changeScene" when int.TryParse(node.message, out int scene) && MySceneManager.IsOpenToStories(scene):
-                MySceneManager.SwitchScene(scene);
-                break;
-            case "changeScene":
-                Log.Error("Invalid change scene command!!");
-                break;
-            case "impact":
-                SystemSFX.Play("fx_fistHit");
-                break;
             case "clear":
                 CurrentFace = -1;
                 strip.Clear();
@@ -184,28 +159,23 @@ public sealed partial class TutorialStep : Panel
             case "setFlag":
                 ClientFlag.Set(node.param, 1);
                 break;
-            case "wait":
+            case Waiting:
                 waitingEvent = node.param;
-                break;
+                return waitingEvent != "";
             case "waitSec":
-                return Number(node.param);
-            case "mute":
-                MusicManager.stop(1);
-                break;
+                StartRoutine("wait", GoOnAfter(Number(node.param)));
+                return true;
         }
-        return null;
+        return false;
     }
 
-    private void Say(EventNode node)
+    private void Say(Shared.Tables.EventNode node)
     {
         strip.Say(
             StoryTexts.Fill(node.name, "eventmode_femaleTitle", "eventmode_maleTitle"),
             StoryTexts.Fill(node.message, "eventmode_femaleTitle", "eventmode_maleTitle"));
-        if (node.music is { Length: > 0 } music)
-            MusicManager.play(music, 1, 1);
-        if (node.sound is { Length: > 0 } sound)
-            SystemSFX.Play(sound);
-        if (node.cv is { Length: > 0 } cv && FileManager.LoadBGM(cv) is { } voice)
+        Commands.Accompany(node);
+        if (node is EventNode { cv: { Length: > 0 } cv } && FileManager.LoadBGM(cv) is { } voice)
             CVManager.getMusicPlayer().playNoFade(voice);
         if (node.faceID < 0 || node.faceID == CurrentFace)
             return;
