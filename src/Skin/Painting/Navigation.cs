@@ -11,7 +11,9 @@ public static class Navigation
         ["meadow"] = new(0xFF5B9A50),
         ["wheat"] = new(0xFFD9A23A),
         ["clay"] = new(0xFFC76A42),
-        ["lavender"] = new(0xFF8A69AE),
+        ["lavender"] = new(0xFF9A69B8),
+        ["night"] = new(0xFF5B58B8),
+        ["rose"] = new(0xFFC4586A),
         ["water"] = new(0xFF3C8CAE),
         ["stone"] = new(0xFF8C9A94),
     };

@@ -52,8 +52,12 @@ public static class Panels
         using SKPath rim = Shapes.Round(all.Inset(0.75f), Measures.PanelRadius - 0.75f);
         using SKPath line = Shapes.Plaque(all.Inset(7), 9);
 
+        // No shadow below it, as the light of the place shines through.
+        canvas.Save();
+        canvas.ClipPath(body, SKClipOperation.Difference, antialias: true);
         canvas.DropShadow(body, Palette.Night.Fade(0.6f), 7, 7);
-        canvas.Fill(body, Palette.Petrol.Lighter(0.06f), Palette.Petrol, Palette.Night);
+        canvas.Restore();
+        canvas.Fill(body, Palette.Petrol.Fade(0.78f), Palette.Petrol.Fade(0.8f), Palette.Night.Fade(0.84f));
         canvas.InnerShadow(body, Palette.Mist.Fade(0.25f), 2, 2);
         canvas.Stroke(rim, 1.5f, Palette.Gleam, Palette.Brass, Palette.Bronze, Palette.Rust);
         canvas.Stroke(line, Palette.Brass.Fade(0.3f), 1);

@@ -12,22 +12,13 @@ public static class Backdrops
         atlas.Add("scene.dusk", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Dusk).Paint(), IsSlow: true));
         atlas.Add(
             "scene.morning", new PaintedSprite((c, s) => new Countryside(c, s, Hour.Morning, 0.4f, 8, townX: 9.2f).Paint(), IsSlow: true));
-        atlas.Add("scene.veiled", new PaintedSprite(Veiled, Fineness: 0.25f, IsSlow: true));
+        atlas.AddFamily("place", static name => PlaceLight.All.TryGetValue(name, out PlaceLight? light)
+            ? new PaintedSprite(light.Paint, Fineness: 0.25f, IsSlow: true)
+            : null);
         atlas.Add("light.morning", new PaintedSprite((c, s) => Light(c, s, x: 0.1f, Palette.Gleam, Palette.Sky), Fineness: 0.25f));
         atlas.Add("light.noon", new PaintedSprite((c, s) => Light(c, s, x: 0.5f, Palette.Paper, Palette.Teal), Fineness: 0.25f));
         atlas.Add("light.evening", new PaintedSprite((c, s) => Light(c, s, x: 0.9f, Palette.Marigold, Palette.Coral), Fineness: 0.25f));
         atlas.Add("scene.travellers", new PaintedSprite((c, s) => new Travellers(c, s).Paint()));
-    }
-
-    /// <summary>The evening country out of focus, for pages that are mostly panels.</summary>
-    private static void Veiled(SKCanvas canvas, SKSize size)
-    {
-        using SKPaint blur = new() { ImageFilter = SKImageFilter.CreateBlur(9, 9, SKShaderTileMode.Clamp, null, SKRect.Create(size)) };
-        canvas.SaveLayer(blur);
-        new Countryside(canvas, size, Hour.Dusk).Paint();
-        canvas.Restore();
-        using SKPath all = Shapes.Round(SKRect.Create(size), 0);
-        canvas.Fill(all, Palette.Night.Fade(0.72f), Palette.Petrol.Fade(0.62f), Palette.Night.Fade(0.8f));
     }
 
     /// <summary>Clear in its middle: the sun from one side of the sky, and shade in the colour of the hour at the foot.</summary>

@@ -97,7 +97,7 @@ public class PlaceButton : Button
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>"meadow", "wheat", "clay", "lavender", "water" or "stone".</summary>
+    /// <summary>The name of its block: "meadow", "wheat", "clay" and so on.</summary>
     public string Ground { get; set => Change(ref field, value); } = "meadow";
 
     /// <summary>Whether the player is there now.</summary>

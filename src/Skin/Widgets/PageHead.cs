@@ -14,7 +14,7 @@ public class PageHead : Widget
     {
         back = new RoundButton { Name = "back", Icon = "ArrowLeftBold", Enamel = Enamel.Gold, LeadsBack = true, Parent = Object };
         title = new Label { Name = "title", Style = Lettering.PageTitle.Outlined(), Pivot = Pivot.Left, Parent = Object };
-        note = new Label { Name = "note", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
+        note = new Label { Name = "note", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Left, Parent = Object };
         (Pivot, Width, Height) = (Pivot.Left, 600, 68);
     }
 

@@ -63,14 +63,14 @@ public class Well : Sprite
 }
 
 /// <summary>
-/// A picture that fills the window behind a page: "scene.dusk", "scene.morning" or "scene.veiled". It keeps touches from pages that it
-/// hides.
+/// A picture that fills the window behind a page: "scene.dusk", "scene.morning", or a place in its own light, such as "place.market". It
+/// keeps touches from pages that it hides.
 /// </summary>
 public class Backdrop : Sprite
 {
     public Backdrop()
     {
-        (SpriteName, Touchable) = ("scene.veiled", true);
+        (SpriteName, Touchable) = ("place.home", true);
         Parts.Add(Anchor.Fill());
     }
 

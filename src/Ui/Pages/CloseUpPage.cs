@@ -34,5 +34,5 @@ public abstract class CloseUpPage : UIFramePage
     }
 
     /// <summary>Makes the ground behind the sheets.</summary>
-    protected virtual Widget MakeGround() => new Backdrop();
+    protected virtual Widget MakeGround() => new PlaceGround(this);
 }

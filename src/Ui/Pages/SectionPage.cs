@@ -50,7 +50,7 @@ public abstract class SectionPage : UIFramePage
     protected override void Build()
     {
         Depth = 10;
-        Children.Add(new Backdrop());
+        Children.Add(new PlaceGround(this));
         BackButton = new ButtonController { goURL = HomeURL, location = this, useBackKey = true };
         Children.Add(Head = new PageHead
         {

@@ -39,6 +39,12 @@ public abstract partial class UIFramePage : Panel
     public virtual string positionURL => "";
 
     /// <summary>
+    /// What is seen behind the page: a place in its own light, by its name in <see cref="Skin.Scenery.PlaceLight"/>; empty for that of the
+    /// section below.
+    /// </summary>
+    protected internal virtual string Outlook => "";
+
+    /// <summary>
     /// The lesson for the player's first visit: an entry of newTutorialActive in the world's
     /// MasterDataSwitcher.txt, which names the script.
     /// </summary>

@@ -18,6 +18,8 @@ public sealed partial class Arena : SectionPage
 
     public override string URL => "/arenalobby/";
 
+    protected override string Outlook => "arena";
+
     protected override string TitleCaption => "Place_arena";
 
     protected override string Lesson => "OpenArena";

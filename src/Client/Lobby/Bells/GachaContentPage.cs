@@ -16,6 +16,8 @@ public sealed partial class GachaContentPage : SectionPage
 
     public override string URL => "/gachapage/";
 
+    protected override string Outlook => "bells";
+
     protected override string Lesson => "OpenGacha";
 
     public override void OnOpen(string[] param)

@@ -35,6 +35,8 @@ public sealed partial class AlchemyPanel : SectionPage
 
     public override string URL => "/alchemypanel/";
 
+    protected override string Outlook => "furnace";
+
     protected override string Lesson => "OpenFurnace";
 
     protected override string TitleCaption => "Furnace_title";

@@ -9,6 +9,8 @@ public sealed class ArmoryPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "armoury";
+
     protected override string Lesson => "OpenItemPage";
 
     protected override string TitleCaption => "Place_armory";

@@ -12,6 +12,8 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "armoury";
+
     protected override string Lesson => "weapon_dismant";
 
     protected override string TitleCaption => "Bag_sort";

@@ -14,6 +14,8 @@ public sealed partial class SpellPage : SectionPage
 
     public override string URL => "/spellpage/";
 
+    protected override string Outlook => "armoury";
+
     protected override string Lesson => "OpenSpells";
 
     protected override string TitleCaption => "Spell_title";

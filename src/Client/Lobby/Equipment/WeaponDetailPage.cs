@@ -23,6 +23,8 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     public override string URL => "/weapondetailpage/";
 
+    protected override string Outlook => "armoury";
+
     protected override string TitleCaption => "Place_armory";
 
     public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));

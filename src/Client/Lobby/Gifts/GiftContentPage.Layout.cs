@@ -62,7 +62,7 @@ public sealed partial class GiftContentPage
             });
         Children.Add(GiftCapLabel = new Label
         {
-            Name = "count", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(102, 0),
+            Name = "count", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Right, Position = new Vector2(102, 0),
             Parts = { Anchor.Upright(top: 130) },
         });
         Children.Add(nothing = new PaperPanel

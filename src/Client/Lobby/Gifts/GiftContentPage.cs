@@ -28,6 +28,8 @@ public sealed partial class GiftContentPage : SectionPage
 
     public override string URL => "/giftcontentpage/";
 
+    protected override string Outlook => "post";
+
     protected override string Lesson => "OpenGiftPage";
 
     protected override string TitleCaption => "GiftBox";

@@ -40,6 +40,8 @@ public sealed class KnightsTabPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "guild";
+
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Place_guild";

@@ -14,8 +14,8 @@ public sealed class BottomIconPage : UIFramePage
         ("home", "Home", "meadow", "/homepage/"), ("quest", "MapLegend", "wheat", "/questpage/"),
         ("units", "AccountGroup", "water", "/teampage/"),
         ("armory", "ShieldSword", "stone", "/backpackpage/"), ("guild", "Castle", "lavender", "/knightspage/"),
-        ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "lavender", "/gachapage/"),
-        ("market", "Store", "wheat", "/shoppage/"),
+        ("arena", "SwordCross", "clay", "/arenalobby/"), ("summon", "Creation", "night", "/gachapage/"),
+        ("market", "Store", "rose", "/shoppage/"),
     ];
 
     public override string URL => "/bottomicon/";

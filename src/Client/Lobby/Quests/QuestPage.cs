@@ -14,6 +14,8 @@ public sealed class QuestPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "quests";
+
     public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
     protected override string TitleCaption => "Place_quest";

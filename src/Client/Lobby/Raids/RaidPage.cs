@@ -16,6 +16,8 @@ public sealed class RaidPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "raids";
+
     protected override string Lesson => "OpenRaidPage";
 
     public override IReadOnlyList<TabLink> AllTabs => Tabs;

@@ -24,6 +24,8 @@ public sealed class SnsPage : TabPage
 
     public override string URL => Address;
 
+    protected override string Outlook => "friends";
+
     protected override string Lesson => "OpenSNSPage";
 
     public override IReadOnlyList<TabLink> AllTabs => Tabs;

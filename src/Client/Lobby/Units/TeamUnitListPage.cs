@@ -7,6 +7,8 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     public override string URL => "/teampage/";
 
+    protected override string Outlook => "companions";
+
     protected override string Lesson => "OpenTeam_Group";
 
     protected override string TitleCaption => "Place_units";

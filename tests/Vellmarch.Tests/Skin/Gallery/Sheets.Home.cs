@@ -75,8 +75,8 @@ internal static partial class Sheets
         [
             ("Home", "Home", "meadow"), ("Quests", "MapLegend", "wheat"), ("Units", "AccountGroup", "water"),
             ("Armory", "ShieldSword", "stone"),
-            ("Guild", "Castle", "lavender"), ("Arena", "SwordCross", "clay"), ("Summon", "Creation", "lavender"),
-            ("Market", "Store", "wheat"),
+            ("Guild", "Castle", "lavender"), ("Arena", "SwordCross", "clay"), ("Summon", "Creation", "night"),
+            ("Market", "Store", "rose"),
         ];
         return new Sprite
         {

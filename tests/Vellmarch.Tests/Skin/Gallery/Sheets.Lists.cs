@@ -170,11 +170,11 @@ internal static partial class Sheets
         }
         parts.Add(new PortraitCard { IsEmpty = true, EmptyText = "Ally", Position = new(490, 20) });
         parts.Add(new PortraitCard { Element = 4, Stars = 4, Level = 12, Width = 70, Height = 70, Position = new(300, 50) });
-        string[] grounds = ["meadow", "wheat", "clay", "lavender", "water", "stone"];
+        string[] grounds = ["meadow", "wheat", "clay", "lavender", "water", "stone", "night", "rose"];
         for (int i = 0; i < grounds.Length; i++)
             parts.Add(new PlaceButton
             {
-                Text = grounds[i], Icon = "Home", Ground = grounds[i], IsHere = i == 0, Position = new(-460 + i * 160, -240),
+                Text = grounds[i], Icon = "Home", Ground = grounds[i], IsHere = i == 0, Position = new(-525 + i * 150, -240),
             });
         return Ground([.. parts]);
     }
