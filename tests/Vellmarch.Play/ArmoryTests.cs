@@ -94,6 +94,33 @@ public class ArmoryTests : PlayTest
     }
 
     [Fact]
+    public void A_weapon_can_be_handed_out_while_its_new_charms_wait_for_a_choice()
+    {
+        EnterLobby(static account =>
+        {
+            WeaponObject sword = Forge(Sword);
+            sword.enchant = [new EnchantData { type = 3, value = 999 }];
+            (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
+        });
+        Player.Press("armory");
+        CastOnce();
+        Player.Press("hand out");
+        Player.Press($"unit {ClientData.instance.userData!.units![0].id}");
+        Player.Press("carry");
+        Player.Press("yes");
+        Player.WaitUntil("the new bearer", static () => !ClientData.instance.userData!.weapons!.Exists(IsEnchanted));
+        Player.Find("cast 1");
+        Player.Tap(Key.Escape);
+        Player.Press("yes");
+        Player.WaitUntilGone("cast 1");
+        Player.Wait(0.5f);
+        Assert.False(Player.Sees("ok"));
+        Assert.Contains(Stored.GetEquipments(Stored.units![0].id)!, IsEnchanted);
+
+        static bool IsEnchanted(WeaponObject weapon) => weapon.enchant is [{ value: 999 }];
+    }
+
+    [Fact]
     public void Work_is_undone_and_shelves_are_added()
     {
         EnterLobby(static account =>

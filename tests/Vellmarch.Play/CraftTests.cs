@@ -33,6 +33,32 @@ public class CraftTests : PlayTest
     }
 
     [Fact]
+    public void The_furnace_takes_no_more_than_makes_a_difference()
+    {
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.items = [new() { id = Beeswax, num = 2000 }];
+            account.weapons = [new WeaponObject { id = Sword, lv = 1, uuid = "old", jewelry = [] }];
+        });
+        Return("FurnaceButton");
+        Player.Press($"item {Beeswax}");
+        Player.Press("most");
+        Player.Press("yes");
+        Assert.Equal("1,500", Player.TextOf("heat"));
+        Player.Press("Bag_weapons");
+        Player.Press($"weapon {Sword}");
+        Player.Press("light");
+        Player.WaitUntil("the question", () => Player.TextOf("text").Contains(Caption.Get("Furnace_askLess", "1,500")));
+        Player.Press("no");
+        Player.WaitUntilGone("no");
+        Player.Press($"weapon {Sword}");
+        Player.Press("light");
+        Player.Find("yes");
+        Assert.DoesNotContain(Caption.Get("Furnace_askLess", "1,500"), Player.TextOf("text"));
+    }
+
+    [Fact]
     public void A_song_is_put_together_hurried_and_harvested()
     {
         EnterLobby();

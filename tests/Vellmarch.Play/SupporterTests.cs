@@ -13,9 +13,11 @@ public sealed class SupporterTests : PlayTest
     /// <summary>Stands for the player's own figure, whose kind depends on the player.</summary>
     private const int Figure = 0;
 
+    private static CompanyList List => UIFrameManager.GetPage<EditTeamPage>()!.Object.GetBelow<CompanyList>()!;
+
     private static Widget Place(int place, string part) => SceneObject.Find($"place {place}")!.FindBelow(part)!.Get<Widget>()!;
 
-    private static Widget Card(int unit) => UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {unit}")!.Get<Widget>()!;
+    private static Widget Card(int unit) => List.Object.FindBelow($"unit {unit}")!.Get<Widget>()!;
 
     /// <summary>Opens the companies of a player who has some, and Umbrit behind Latch.</summary>
     private void OpenTeams(params int[][] companies)
@@ -63,8 +65,11 @@ public sealed class SupporterTests : PlayTest
         // Nobody can set out with an empty company, or stand at home.
         Assert.Equal((2, 0), (Account.teamCurrent, Stored.teamCurrent));
         Assert.Equal([Known(Figure), Latch], LobbyPlace.Team);
+        IReadOnlyList<int> listed = List.Ids;
         Player.Press(Card(Latch));
         Expect([Figure, Latch, -Umbrit], [Latch, -Umbrit]);
+        // Nobody moves under the player's hand.
+        Assert.Equal(listed, List.Ids);
         Assert.Equal(2, Stored.teamCurrent);
 
         // Whoever is replaced takes theirs away.

@@ -145,8 +145,12 @@ public sealed partial class Player
     private static int Add(List<ObjectContainer>? all, int id, int amount)
     {
         ObjectContainer? entry = Find(all, id);
-        if (entry is null)
-            all!.Add(entry = new ObjectContainer { id = id });
+        if (entry is null or { num: 0 })
+        {
+            // Lists tell by this order what was found last, so a stack that was used up goes to the end as well.
+            all!.RemoveAll(one => one.id == id);
+            all.Add(entry ??= new ObjectContainer { id = id });
+        }
         int taken = Math.Min(amount, RoomFor(entry));
         if (entry.num != ObjectContainer.Unlimited)
             entry.num += taken;

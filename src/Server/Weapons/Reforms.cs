@@ -60,9 +60,9 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
         if (slot == slots.Count)
             slots.Add(new EnchantData());
         call.Work.Put(call.UID, new PendingEnchantment { weapon = asked.weaponUID, slot = slot, former = slots[slot], rolls = rolls });
-        // Until the player has chosen, nothing is lost: neither the former enchantment nor, in an empty slot, the highest of the new ones.
+        // Until the player has chosen, nothing is lost: neither the former enchantment nor, in an empty slot, the best of the new ones.
         if (slots[slot].type == 0)
-            slots[slot] = rolls.MaxBy(static roll => roll.value)!;
+            slots[slot] = rolls.MaxBy(static roll => (float)roll.value / WeaponWork.GetEnchantedRange((Property)roll.type).Most)!;
         return new Requests.EnchantWeapon.Answer(slot, rolls, cost);
     }
 }

@@ -53,6 +53,9 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     /// <summary>The unit's supporter in <see cref="Teams"/>; null for none, and for units of other players.</summary>
     public UnitObject? Supporter => Data.GetUnit(Pairs.Behind);
 
+    /// <summary>What the supporter adds; null without one.</summary>
+    public Support? Support => Unit is not null && Supporter is { } behind ? new Support(Unit, behind) : null;
+
     /// <summary>The unit that this one supports in <see cref="Teams"/>.</summary>
     public UnitObject? Front => Data.GetUnit(Pairs.Front);
 

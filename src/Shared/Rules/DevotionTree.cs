@@ -63,6 +63,34 @@ public sealed class DevotionTree(IReadOnlyList<TalentNode> nodes, Talent? talent
         return Math.Max(0, (most - (talent?.devotionPoint ?? 0) + each - 1) / each);
     }
 
+    /// <summary>
+    /// How many threads of a branch are of use: as many as its talents still cost, or as the other branches leave over. All share one
+    /// limit, so more would close the others.
+    /// </summary>
+    /// <param name="most">The highest possible devotion.</param>
+    public int UsefulThreads(DevotionTalentType branch, int most)
+    {
+        int room = RoomForThreads(branch, talent, most);
+        if (branch == DevotionTalentType.tpRandom)
+            return room;
+        int left = most - (talent?.devotionPoint ?? 0) - Branches.Where(other => other != branch).Sum(Missing);
+        return Math.Min(room, (Math.Max(Missing(branch), left) + PointsOfThread - 1) / PointsOfThread);
+    }
+
+    /// <summary>The points that a branch still needs for all of its talents that can be learned together.</summary>
+    private int Missing(DevotionTalentType branch)
+    {
+        int price = nodes.Where(node => node.IsRoot && node.devotionTalentType == branch).Sum(PriceFrom);
+        return Math.Max(0, price - (talent?.PointsFor(branch) ?? 0));
+
+        int PriceFrom(TalentNode node)
+        {
+            TalentNode[] next = [.. nodes.Where(node.IsBefore)];
+            TalentNode[] taken = Array.FindAll(next, IsLearned);
+            return (IsLearned(node) ? 0 : node.talentCost) + (taken.Length > 0 ? taken : next).Select(PriceFrom).DefaultIfEmpty().Max();
+        }
+    }
+
     public static int PriceOf(IEnumerable<TalentNode> chosen, DevotionTalentType branch) =>
         chosen.Where(node => node.devotionTalentType == branch).Sum(static node => node.talentCost);
 

@@ -16,4 +16,7 @@ public sealed class AlchemyRow
     /// <summary>The next better row, for which the points are too few; null after the last.</summary>
     public static AlchemyRow? After(long points, IEnumerable<AlchemyRow> rows) =>
         rows.Where(row => row.points > points).MinBy(static row => row.points);
+
+    /// <summary>The points from which on nothing better comes.</summary>
+    public static int Most(IEnumerable<AlchemyRow> rows) => rows.Select(static row => row.points).DefaultIfEmpty().Max();
 }

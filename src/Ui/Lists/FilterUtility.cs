@@ -72,9 +72,14 @@ public static class FilterUtility
         CheckNewFilter(notShowComponent, showComponent);
         FilteredUnit unit = new(udo, uo, expeditionInfoObject, questGroupObject);
         IEnumerable<TypeUnit> filtered = showComponent.Concat(notShowComponent ?? []).Select(static entry => entry.type).Distinct();
-        return filtered.All(type => unit.ValuesOf(type) is { } values
-            && (values.Exists(value => showComponent.Contains(new FilterComponent(type, value)))
-                || !values.Exists(GetValues(type).Contains)));
+        return filtered.All(type =>
+        {
+            // An errand asks two questions, so that both answers have to be lit.
+            return unit.ValuesOf(type) is { } values && (type == TypeUnit.TypeUnit_Expedition ? values.TrueForAll(IsLit)
+                : values.Exists(IsLit) || !values.Exists(GetValues(type).Contains));
+
+            bool IsLit(int value) => showComponent.Contains(new FilterComponent(type, value));
+        });
     }
 
     /// <summary>Switches on clusters and races that came into the world after the player set the filter.</summary>

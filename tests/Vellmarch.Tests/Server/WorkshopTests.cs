@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Tests.Server;
 
@@ -45,7 +47,7 @@ public class WorkshopTests : RealWorld
         Change(player, static account => account.items!.Find(static item => item.id == Beeswax)!.num = 500);
         List<EnchantData> rolls = await Cast();
         Assert.Equal(10, rolls.Count);
-        int best = rolls.Max(static roll => roll.value);
+        int best = rolls.MaxBy(static roll => (float)roll.value / WeaponWork.GetEnchantedRange((Property)roll.type).Most)!.value;
         Assert.Equal(best, await InWeapon());
         // Whoever leaves the game before choosing keeps what was there.
         rolls = await Cast();

@@ -21,14 +21,14 @@ public sealed partial class AlchemyPanel : SectionPage
     private readonly ThingOrder order = new(
         "alchemypanel",
         new SortComponent(
-            "skill", 0, SortComponent.Ascending,
+            "skill", 0, SortComponent.Descending,
             [0, .. SortUtility.GetBasicSortList("skill"), (int)SortUtility.TypeSkill.Amount, (int)SortUtility.TypeSkill.Level,
                 (int)SortUtility.TypeSkill.AlchemyPoint]),
         new SortComponent(
-            "item", 0, SortComponent.Ascending,
+            "item", 0, SortComponent.Descending,
             [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount, (int)SortUtility.TypeItem.AlchemyPoint]),
         new SortComponent(
-            "weapon", 0, SortComponent.Ascending,
+            "weapon", 0, SortComponent.Descending,
             [0, .. SortUtility.GetBasicSortList("weapon"), (int)SortUtility.TypeWeapon.Level, (int)SortUtility.TypeWeapon.AlchemyPoint]));
 
     public AlchemyPanel() => Parts.Add(new Follows(Topic.Account, Renew));
@@ -120,7 +120,7 @@ public sealed partial class AlchemyPanel : SectionPage
             Put(thing.Times(1 - now));
         else
             MaterialPage.Open(
-                thing.Times(all), now, Heat - (long)HeatOf(thing) * now, amount => Put(thing.Times(amount)));
+                thing.Times(all), now, Heat - (long)HeatOf(thing) * now, AlchemyRow.Most(Products), amount => Put(thing.Times(amount)));
     }
 
     private void Clear()
@@ -135,7 +135,8 @@ public sealed partial class AlchemyPanel : SectionPage
         AlchemyRow? row = AlchemyRow.For(heat, Products), next = AlchemyRow.After(heat, Products);
         summaryAlchemyPointLabel.Text = Written(heat);
         places.Text = Caption.Get("Furnace_places", Written(materials.Count), Written(Most));
-        hint.Text = next is null ? "" : Caption.Get(row is null ? "Furnace_least" : "Furnace_next", Written(next.points));
+        hint.Text = next is null ? Caption.Get("Furnace_best", Written(AlchemyRow.Most(Products)))
+            : Caption.Get(row is null ? "Furnace_least" : "Furnace_next", Written(next.points));
         furnace.Heat = heat == 0 ? 0 : Math.Clamp(0.25f + heat / BrightestHeat, 0, 1);
         selected.Records = [.. materials];
         candidates.List.Refresh();
@@ -155,9 +156,12 @@ public sealed partial class AlchemyPanel : SectionPage
         return new GoodsDetails(Caption.Get("Furnace_brings", Written(row?.points ?? 0)), "", string.Join('\n', lines));
     }
 
-    private void AskToLight()
+    internal void AskToLight()
     {
         string text = Caption.Get("Furnace_ask", Written(materials.Sum(static thing => thing.Amount)), Written(Heat));
+        // Something could be left out, and the find would be the same.
+        if (AlchemyRow.For(Heat, Products) is { } row && Heat - materials.Min(HeatOf) >= row.points)
+            text += "\n" + Caption.Get("Furnace_askLess", Written(row.points));
         int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>Describes a thing of the backpack, with its actions at the foot, or why they are not possible.</summary>
 public sealed partial class BackpackContent : PaperPanel
 {
-    private const int Values = 4;
+    private const int Values = 6, JewelValues = 3;
     private const float RowHeight = 30, LeastRow = 24, TextTop = 74, Gap = 8;
     private const float Left = -ListAndSheet.TextWidth / 2, HeadLeft = Left + 128;
 
@@ -16,7 +16,7 @@ public sealed partial class BackpackContent : PaperPanel
     private readonly Label title, kind, about, note, priceHead;
     private readonly Stars stars;
     private readonly ValueRow[] values = new ValueRow[Values];
-    private readonly ChangeRow[] changes = new ChangeRow[Values - 1];
+    private readonly ChangeRow[] changes = new ChangeRow[JewelValues];
     private readonly SlotSlip skill;
     private readonly AmountPicker count;
     private readonly CostRow price;
@@ -203,7 +203,7 @@ public sealed partial class BackpackContent : PaperPanel
             ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)}%"),
             ("ArrowExpandHorizontal", "Skill_range", Written(row.Range)), ("TimerSand", "Skill_rest", Written(row.CDTime)),
         ];
-        for (int i = 0; i < Values; i++)
+        for (int i = 0; i < lines.Length; i++)
         {
             (values[i].Icon, values[i].Text, values[i].Value, values[i].More) =
                 (lines[i].Icon, Caption.Get(lines[i].Name), lines[i].Value, "");

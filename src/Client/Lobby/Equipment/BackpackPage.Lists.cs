@@ -8,7 +8,7 @@ public sealed partial class BackpackPage
     private readonly ThingOrder itemOrder = new(
         "backpackpageitem",
         new SortComponent(
-            "item", 0, SortComponent.Ascending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount]));
+            "item", 0, SortComponent.Descending, [0, .. SortUtility.GetBasicSortList("item"), (int)SortUtility.TypeItem.Amount]));
     private readonly ThingOrder jewelOrder = new(
         "backpackjewelrypage", new SortComponent("jewelry", 0, SortComponent.Ascending, SortUtility.GetBasicSortList("jewelry")));
 

@@ -28,10 +28,9 @@ public sealed partial class EquipSkillPage
             Find = static (all, part) => SearchUtility.SearchBackpackSkill(all, static thing => thing.Id, part), Changed = ShowPlaces,
             Position = new Vector2(ListAndSheet.ListX, 0),
         });
-        skills.List.Empty.Caption = "Skill_none";
         skills.Head.Kinds = elements = Kinds.Elements();
         elements.Chosen = _ => ListSkills();
-        rules = new ListRules(this, skills.Head, areSkills: true, ListSkills);
+        rules = new ListRules(this, skills.Head, areSkills: true, ListSkills) { IsBestFirst = true };
         for (int i = 0; i < Slots; i++)
         {
             int slot = i;

@@ -36,6 +36,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
     internal void ShowFor(UnitObject unit, int place = -1, int skill = -1)
     {
         who = unit;
+        skills.Head.Search.Value = "";
         int[] open = [.. Enumerable.Range(0, Slots).Where(IsOpen)];
         slot = place >= 0 ? place : open.FirstOrDefault(free => Known[free] < 0, open.FirstOrDefault());
         elements.Choose(0);
@@ -92,6 +93,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
     {
         int element = elements.CurrentChoice.Value;
         skills.Records = rules.Apply(SkillsFor(who).Where(skill => element < 0 || (int?)Skill.GetSkill(skill.Id)?.Element == element));
+        skills.List.Empty.Caption = SkillsFor(who).Any() ? "Skill_noneFits" : "Skill_none";
         ShowPlaces();
     }
 

@@ -48,6 +48,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     internal void ShowFor(UnitObject unit, int place, int chosen = -1)
     {
         (who, slot) = (unit, place);
+        weapons.Head.Search.Value = "";
         Switch(weapons, bearers);
         hands.Choose(0);
         weapons.Choose(weapons.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
@@ -56,6 +57,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     internal void ShowFor(Thing weapon, int chosen = -1)
     {
         (this.chosen, who, slot) = (weapon, null, 0);
+        bearers.Head.Search.Value = "";
         Switch(bearers, weapons);
         bearers.Reload();
         bearers.Choose(bearers.Records.Skip(chosen).Take(chosen < 0 ? 0 : 1));
@@ -134,7 +136,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         int hand = hands.CurrentChoice.Value;
         rules.Hand = Math.Max(0, hand);
         weapons.Records = rules.Apply(Carriable(hand));
-        weapons.List.Empty.Caption = "Equip_none";
+        weapons.List.Empty.Caption = Carriable(Kinds.All).Any() ? "Sell_noneFits" : "Equip_none";
         // The account brings new entries, and the chosen weapon stays chosen.
         if (weapons.Records.FirstOrDefault(thing => thing.Weapon?.uuid == kept) is { } same && kept is not null)
             weapons.Choose(same);

@@ -23,14 +23,18 @@ internal sealed class ListRules
         (this.page, this.head, this.list) = (page, head, list);
         kinds = areSkills ? [.. Enum.GetValues<Skill.Type>().Cast<int>()] : [.. Enum.GetValues<WeaponType>().Cast<int>()];
         allKinds = kinds.Count;
-        order = new ListOrder(page, head.Order, areSkills ? "skills" : "weapons", "Seniority", () => Take(areSkills)) { Rises = true };
+        order = new ListOrder(page, head.Order, areSkills ? "skills" : "weapons", "Seniority", Take) { Rises = true };
         head.Filter.Clicked = () => ChooseFilter(areSkills);
     }
 
+    /// <summary>Whether a new order by stars, level or number begins with the highest.</summary>
+    public bool IsBestFirst { get; init; }
+
+    /// <summary>Whether filters leave something out.</summary>
+    public bool LeavesOut => rares.Count < 5 || kinds.Count < allKinds || hidesGrown || hidesMissing;
+
     /// <summary>The way of holding weapons whose kinds the filter offers; 0 for all.</summary>
     public int Hand { get; set; }
-
-    private bool LeavesOut => rares.Count < 5 || kinds.Count < allKinds || hidesGrown || hidesMissing;
 
     /// <summary>Filters and sorts things that come in the order in which the player got them.</summary>
     public List<Thing> Apply(IEnumerable<Thing> things)
@@ -47,11 +51,11 @@ internal sealed class ListRules
         ];
     }
 
-    /// <summary>Applies another order. The best weapons come first, unless the player has just turned the list around.</summary>
-    private void Take(bool areSkills)
+    /// <summary>Applies another order, upward or downward as it suits, unless the player has just turned the list around.</summary>
+    private void Take()
     {
         if (order.Key != listed.Key && order.IsAscending == listed.IsAscending)
-            page.listOrderIsAscending = areSkills || order.Key is not ("Rare" or "Level");
+            page.listOrderIsAscending = !IsBestFirst || order.Key is not ("Rare" or "Level" or "NumPossessed");
         list();
     }
 

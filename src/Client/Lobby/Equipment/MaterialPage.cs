@@ -14,9 +14,10 @@ public sealed class MaterialPage() : MessagePage("/material/")
     /// <param name="owned">The thing, in the number that the player has.</param>
     /// <param name="now">The number already in the furnace.</param>
     /// <param name="others">The heat of everything else in the furnace.</param>
+    /// <param name="hottest">The heat from which on nothing better comes. No more things are offered than it takes.</param>
     /// <param name="chosen">Called with the chosen number.</param>
-    public static void Open(Thing owned, int now, long others, Action<int> chosen) =>
-        UIFrameManager.GetOrAddPage<MaterialPage>()?.Ask(owned, now, others, chosen);
+    public static void Open(Thing owned, int now, long others, int hottest, Action<int> chosen) =>
+        UIFrameManager.GetOrAddPage<MaterialPage>()?.Ask(owned, now, others, hottest, chosen);
 
     protected override Widget BuildBody() => new()
     {
@@ -31,10 +32,11 @@ public sealed class MaterialPage() : MessagePage("/material/")
         },
     };
 
-    private void Ask(Thing owned, int now, long others, Action<int> chosen)
+    private void Ask(Thing owned, int now, long others, int hottest, Action<int> chosen)
     {
         (what, this.others) = (owned, others);
-        (amount.Most, amount.Value) = (owned.Amount, Math.Max(1, now));
+        int each = AlchemyPanel.HeatOf(owned), useful = (int)Math.Max(1, (hottest - others + each - 1) / each);
+        (amount.Most, amount.Value) = (Math.Min(owned.Amount, Math.Max(useful, now)), Math.Max(1, now));
         Ask(
             owned.Title, Words, ok: now > 0 ? new(Caption.Get("Furnace_out"), () => chosen(0)) : null,
             yes: new(Caption.Get("Furnace_in"), () => chosen(amount.Value)), no: new(Caption.Get("Cancel")));

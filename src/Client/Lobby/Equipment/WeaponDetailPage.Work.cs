@@ -114,7 +114,10 @@ public sealed partial class WeaponDetailPage
     private void LeaveCast()
     {
         if (cast.Count > 0 && cast[0].type > 0 && castOn is { Weapon.uuid: { } uuid } enchanted)
-            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = enchanted.Bearer });
+        {
+            // It may have been handed out since then.
+            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = (Armory.Find(uuid) ?? enchanted).Bearer });
+        }
         (cast, kept, castOn) = ([], NoChoice, null);
     }
 

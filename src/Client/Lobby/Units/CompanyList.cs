@@ -14,6 +14,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
     /// <summary>The duties of the units, looked up once, since cells are filled again while the list scrolls.</summary>
     private readonly Dictionary<int, string> duties = [];
 
+    /// <summary>Those who stand first, and the team that they were in when it was listed.</summary>
+    private (TeamKind Kind, int Team, IReadOnlyList<int> Members)? first;
+
     /// <param name="page">The page that keeps order and filter.</param>
     /// <param name="frame">The upper and lower end of the list.</param>
     public CompanyList(UIFramePage page, SheetFrame frame, RecordCells cells, Func<Action, UnitsCard> make,
@@ -54,7 +57,10 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : "";
     }
 
-    /// <summary>Lists the units from the account anew, and keeps the chosen ones.</summary>
+    /// <summary>
+    /// Lists the units from the account anew, and keeps the chosen ones. Where the player reads the list, nobody changes places with those
+    /// who join the team or leave it.
+    /// </summary>
     public void Reload()
     {
         order.Show();
@@ -65,6 +71,10 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             .ToDictionary(static who => who.Id, who => who with { Teams = Teams });
         List<int> sorted = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.None));
         TeamArrangement team = Teams[account, UserDataObject.Selected];
+        int number = account is null ? 0 : Teams.Read(account).Current;
+        if (!List.IsInPlace || first?.Kind != Teams || first?.Team != number)
+            first = (Teams, number, team.Front);
+        IReadOnlyList<int> members = first!.Value.Members;
         HashSet<int> holding = Teams == TeamKind.Suppression ? account?.GetHoldingUnits() ?? [] : [];
         duties.Clear();
         foreach (ShownUnit who in company.Values)
@@ -72,7 +82,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
         Records =
         [
-            .. team.Front.Concat(sorted.Except(team.Front)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
+            .. members.Concat(sorted.Except(members)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
                 IsListed?.Invoke(who) != false && filter.Lists(who.Unit!)),
         ];
         Choose(Records.Where(who => chosen.Contains(who.Id)));

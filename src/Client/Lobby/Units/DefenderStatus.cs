@@ -17,7 +17,7 @@ public sealed class DefenderStatus : Widget
         (Width, Height) = (250, 76);
         Children.Add(face = new UnitsCard
         {
-            Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = InFight,
+            Name = "supporter", Width = 68, Height = 72, Position = new Vector2(-108, 0), Details = () => InFight(support),
         });
         Children.Add(title = Line("title", Lettering.Label, 24));
         Children.Add(name = Line("supporter name", Lettering.Subheading.In(Palette.Ink), 2));
@@ -45,7 +45,7 @@ public sealed class DefenderStatus : Widget
     }
 
     /// <summary>The values that count in battle, with the supporter's bonus.</summary>
-    private GoodsDetails? InFight()
+    public static GoodsDetails? InFight(Support? support)
     {
         if (support is not { Front: var front } pair)
             return null;

@@ -24,6 +24,7 @@ public sealed partial class SelectListPage : CloseUpPage
         if (page.IsShown())
             page.Close();
         (page.purpose, page.interrupted) = (purpose, null);
+        page.units.Head.Search.Value = "";
         UIFrameManager.GoURL(purpose.URL);
     }
 

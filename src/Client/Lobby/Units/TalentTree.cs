@@ -115,13 +115,15 @@ public sealed class TalentNodeCard : Slip
             TalentNodeStatus.Marked => ("StarFourPoints", Written(node.talentCost)),
             _ => ("StarFourPointsOutline", Written(node.talentCost)),
         };
+        // The stroke of a marked card lies at its left end.
+        float stroke = status == TalentNodeStatus.Marked ? 10 : 0;
         // In narrow cards the value stands below its name, which shrinks rather than being broken.
         bool isNarrow = width < 80, isStacked = isNarrow && node.BuffAdd is null or [];
         Children.Add(new Label
         {
             Name = "words", Style = Lettering.Small.At(isNarrow ? 12.5f : 14).In(Palette.Ink) with { LineHeight = 1.15f },
-            Text = isStacked ? words.Replace(' ', '\n') : words, Width = width - 4, Height = 41, Wraps = !isStacked,
-            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 12),
+            Text = isStacked ? words.Replace(' ', '\n') : words, Width = width - 4 - stroke, Height = 41, Wraps = !isStacked,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(stroke / 2, 12),
         });
         Children.Add(new IconLabel
         {

@@ -24,6 +24,7 @@ public sealed class TeamPlace : Widget
         Children.Add(behind = new UnitsCard
         {
             Width = 66, Height = 86, Position = Behind, Clicked = () => pressed(place + TeamArrangement.Behind),
+            Details = () => DefenderStatus.InFight(front!.Who?.Support),
         });
         Children.Add(front = new UnitsCard { Position = rest, Clicked = () => pressed(place) });
         if (!rules.HasSupporters)

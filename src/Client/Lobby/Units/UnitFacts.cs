@@ -53,10 +53,12 @@ public sealed class UnitFacts : GlassPanel
         this.SetShown(who is not null && view != TeamView.Faces);
         if (who is null)
             return;
+        Support? support = who.Support;
         for (int i = 0; i < values.Length; i++)
         {
+            (int plain, int gain) = (who.GetProperty(Abilities.Basic[i].Value), support?.GainOf(Abilities.Basic[i].Value) ?? 0);
             values[i].SetShown(view == TeamView.Values);
-            values[i].Text = Written(who.GetProperty(Abilities.Basic[i].Value));
+            (values[i].Text, values[i].Color) = (Written(plain + gain), gain > 0 ? Palette.Gleam : Palette.Paper);
         }
         int[] known = [.. who.Skills];
         for (int i = 0; i < MostSkills; i++)

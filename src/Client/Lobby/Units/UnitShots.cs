@@ -62,6 +62,7 @@ public static class UnitShots
         Shots.Add("team-arena", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Arena)));
         Shots.Add("team-castles", () => Show(new EditTeamPage(), static _ =>
         {
+            TeamCommits.Set(TeamKind.GuildWar, 0, TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected]);
             TeamCommits.Select(TeamKind.GuildWar, 1);
             EditTeamPage.Open(TeamKind.GuildWar, 0);
         }));

@@ -110,6 +110,30 @@ public class CraftTests
     public void No_thread_is_wasted(DevotionTalentType branch, int devotion, int threads) =>
         Assert.Equal(threads, DevotionTree.RoomForThreads(branch, new Talent { devotionPoint = devotion }, most: 100));
 
+    /// <summary>Two talents of each branch cost 30 points, and all branches share 70.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, 15)]
+    [InlineData(30, 0, 0, 0)]
+    [InlineData(0, 30, 0, 15)]
+    [InlineData(0, 30, 30, 5)]
+    [InlineData(30, 30, 0, 0)]
+    [InlineData(30, 0, 30, 0)]
+    [InlineData(21, 0, 0, 5)]
+    public void Threads_of_one_branch_leave_enough_for_the_others(int own, int second, int third, int threads)
+    {
+        TalentNode[] nodes =
+        [
+            .. from branch in (DevotionTalentType[])[DevotionTalentType.tpPower, DevotionTalentType.tpMage, DevotionTalentType.tpDefence]
+               from id in (int[])[1, 2]
+               select new TalentNode
+               {
+                   id = id, preID = id == 1 ? -1 : 1, talentCost = 10 * id, abilityType = (Property)branch, devotionTalentType = branch,
+               },
+        ];
+        Talent talent = new() { tpPower = own, tpMage = second, tpDefence = third, devotionPoint = own + second + third };
+        Assert.Equal(threads, new DevotionTree(nodes, talent).UsefulThreads(DevotionTalentType.tpPower, most: 70));
+    }
+
     /// <summary>The song needs two pages, and then a hundred minutes from the last one.</summary>
     [Theory]
     [InlineData("1", 0, null)]

@@ -67,6 +67,23 @@ public class FilterTests : DataTest
         Assert.Equal(values, string.Join(' ', own));
     }
 
+    /// <summary>The first is asked for and brings a bonus, the second neither.</summary>
+    [Theory]
+    [InlineData("1", "2000")]
+    [InlineData("3", "2000")]
+    [InlineData("0", "2001")]
+    [InlineData("13", "2000")]
+    [InlineData("03", "")]
+    public void A_traveller_stays_only_if_both_answers_are_lit(string hidden, string units)
+    {
+        ExpeditionInfoObject journey = new() { levelLowerBound = 5, bonusElement = [3] };
+        List<FilterComponent> all =
+            GetValues(TypeUnit.TypeUnit_Expedition).ConvertAll(static value => new FilterComponent(TypeUnit.TypeUnit_Expedition, value));
+        List<FilterComponent> off = all.FindAll(one => hidden.Contains($"{one.value}"));
+        Assert.Equal(units, string.Join(' ', new[] { 2000, 2001 }.Where(unit => NeedShowFilter(
+            off, [.. all.Except(off)], Data.GetUnit(unit)!.Kind!, Data.GetUnit(unit)!, journey))));
+    }
+
     /// <summary>Promoted companions keep the side story of their former selves.</summary>
     [Theory]
     [InlineData(2000, 1, "0")]
