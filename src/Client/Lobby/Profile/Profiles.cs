@@ -19,7 +19,7 @@ public static class Profiles
     {
         ClientData.instance.AvatarData = own;
         Notice.Show(change.supportUnitID >= 0
-            ? Caption.Get("Profile_lends", Caption.GetUnitName(change.supportUnitID)) : Caption.Get("ChangeUserProfileMsg"));
+            ? Caption.Get("Profile_lendsNow", Caption.GetUnitName(change.supportUnitID)) : Caption.Get("ChangeUserProfileMsg"));
         then(own);
     });
 
