@@ -1,5 +1,6 @@
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Friends;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -29,6 +30,9 @@ public sealed class Newcomer
     /// <summary>The key of the account's <see cref="GetFreeAcountID.MadeAccount"/>.</summary>
     public string madeFor = "";
 
+    /// <summary>The household in which the account was made, as a number that only tells whether two are the same.</summary>
+    public int household;
+
     /// <summary>Notes that a player is here, if they are a newcomer.</summary>
     public static void Visit(Call call)
     {
@@ -39,8 +43,20 @@ public sealed class Newcomer
 
     /// <summary>Marks a new account.</summary>
     /// <param name="secret">The secret for which it was made.</param>
-    public static void Enter(Call call, string uid, string secret) =>
-        call.Work.Put(uid, new Newcomer { seen = Calendar.Today(call).days, madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret) });
+    public static void Enter(Call call, string uid, string secret) => call.Work.Put(uid, new Newcomer
+    {
+        seen = Calendar.Today(call).days, madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret),
+        household = Draws.For(call.Session.Source).Next(),
+    });
+
+    /// <summary>
+    /// The newcomers who take the most places in a list: one person can have many accounts, but only so many households.
+    /// </summary>
+    /// <param name="players">The players in the list.</param>
+    /// <returns>Their places, with their household as the key; null when there are no newcomers.</returns>
+    public static IGrouping<int?, int>? FindCrowd(Call call, IEnumerable<string> players) => players.Index()
+        .GroupBy(one => call.Work.Find<Newcomer>(one.Item)?.household, static one => one.Index)
+        .Where(static all => all.Key != null).MaxBy(static all => all.Count());
 
     /// <summary>Deletes some of those who have stayed away for too long.</summary>
     public static void DeleteForgotten(Call call)

@@ -44,13 +44,11 @@ public sealed class ChatRoom
         }
     }
 
-    /// <summary>
-    /// Makes room for a public post. Those of newcomers go first, since anybody can make many accounts and silence all others.
-    /// </summary>
+    /// <summary>Makes room for a public post. Newcomers' go first, since one person could silence all others with many accounts.</summary>
     public void MakeRoom(Call call)
     {
         if (posts.Count >= MostPosts)
-            posts.RemoveAt(Math.Max(0, posts.FindIndex(post => call.Work.Has<Newcomer>(post.userID))));
+            posts.RemoveAt(Newcomer.FindCrowd(call, posts.Select(static post => post.userID))?.First() ?? 0);
     }
 
     /// <summary>The posts as clients read them, each with the figure of its author.</summary>

@@ -21,18 +21,20 @@ public sealed class Invitations
         target.Announce(NewRequest);
     }
 
-    /// <summary>Asks somebody to be the player's friend, and tells them at once. Newcomers make room for others in a full list.</summary>
+    /// <summary>
+    /// Asks somebody to be the player's friend, and tells them at once. Newcomers make room for others in a full list, and a crowd from one
+    /// household also for newcomers from elsewhere.
+    /// </summary>
     /// <returns>Whether there was room.</returns>
     public static bool Ask(Call call, Player target, string message)
     {
         Invitations theirs = call.Work.Get<Invitations>(target.UID);
         if (theirs.waiting.Count >= MostWaiting)
         {
-            int place = call.Work.Has<Newcomer>(call.UID)
-                ? -1 : theirs.waiting.FindIndex(invitation => call.Work.Has<Newcomer>(invitation.owner ?? ""));
-            if (place < 0)
+            IGrouping<int?, int>? crowd = Newcomer.FindCrowd(call, theirs.waiting.Select(static invitation => invitation.owner ?? ""));
+            if (crowd is null || (call.Work.Find<Newcomer>(call.UID) is { } own && (crowd.Key == own.household || crowd.Count() == 1)))
                 return false;
-            theirs.waiting.RemoveAt(place);
+            theirs.waiting.RemoveAt(crowd.First());
         }
         theirs.Add(target, Write(call, call.UID, target.UID, message));
         call.Server.Listeners.Tell(target.UID, Requests.Listen.Account);

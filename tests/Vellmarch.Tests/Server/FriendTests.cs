@@ -103,6 +103,9 @@ public class FriendTests : RealWorld
             return true;
         });
         Assert.Equal("error_TooManyAsk", await faithful.Refused(wish));
+        // Whoever has made all these accounts has not made that of a friend elsewhere.
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Accounts.Newcomer>(faithful.UID).household = 1);
+        Assert.Equal("0", await faithful.Ask(wish));
         Assert.Equal("0", await friend.Ask(wish));
         await host.Ask(new ReplyNewFriend { reply = "accept", target = passer.UID });
 

@@ -9,10 +9,6 @@ namespace Vellmarch.Tests.Server;
 /// </summary>
 public sealed class StoredMembersTests
 {
-    /// <summary>
-    /// Compares the code with Stored.txt. When lines are only new, Stored.actual.txt, which then lies beside the program, is the new list.
-    /// One that is gone costs players something: "Changing what is stored" in the server's README tells what to do instead.
-    /// </summary>
     [Fact]
     public void Stored_members_keep_their_names_types_and_numbers()
     {
@@ -20,10 +16,11 @@ public sealed class StoredMembersTests
         SortedSet<string> actual = new(StringComparer.Ordinal);
         foreach ((string kind, Type type) in StoredKinds.All)
             Describe(kind, type, actual, []);
-        if (!actual.SequenceEqual(known))
-            File.WriteAllLines(Path.Combine(AppContext.BaseDirectory, "Stored.actual.txt"), actual);
-        Assert.Equal("", string.Join('\n', known.Except(actual)));
-        Assert.Equal("", string.Join('\n', actual.Except(known)));
+        string list = Path.Combine(AppContext.BaseDirectory, "Stored.actual.txt");
+        File.WriteAllLines(list, actual);
+        string gone = string.Join('\n', known.Except(actual)), added = string.Join('\n', actual.Except(known));
+        Assert.True(gone == "", $"Players would lose this. See \"Changing what is stored\" in src/Server/README.md.\n{gone}");
+        Assert.True(added == "", $"This is new. Copy {list} to Stored.txt, so that it is kept from now on.\n{added}");
     }
 
     /// <summary>Adds a line for each value that is stored at this place. The names of types are not stored, so they don't count.</summary>
