@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 using CommandType = Vellmarch.Battle.StageCommand.CommandType;
 
@@ -18,18 +19,6 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
 
     /// <summary>More than anybody orders at a time.</summary>
     private const int MostAtOnce = 20;
-
-    /// <summary>
-    /// The heartbeats of the host before which it ends nobody's turn: about the time for a decision. All machines hear them in the same
-    /// order as the orders, so that they agree on it, and the room lets nobody's heart beat faster.
-    /// </summary>
-    private const int LeastBeats = 7;
-
-    /// <summary>
-    /// The heartbeats of any other player before which they end the host's turn. An honest host has ended it by then, even if its machine
-    /// is slow to show what happened before.
-    /// </summary>
-    private const int LeastBeatsOfOthers = 16;
 
     /// <summary>The word before a player's orders in a message.</summary>
     public const string Given = "_CMd_";
@@ -143,13 +132,14 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
 
     /// <summary>
     /// Whether orders may end the turn of a unit's owner, who is to decide and has not since some other orders. The host may give them, and
-    /// everybody if the host itself keeps them waiting.
+    /// everybody if the host itself keeps them waiting. All machines hear heartbeats in the same order, so that they agree on the time.
     /// </summary>
     public bool MayEndTurn(StageBattle battle, string? owner, PlayerCmdBatch? former, PlayerCmdBatch orders)
     {
         string host = HostOf(battle);
         return owner is not null && owner == DeciderOf(battle) && (orders.from == host || owner == host)
-            && Count(orders) - (former is null ? 0 : Count(former)) >= (orders.from == host ? LeastBeats : LeastBeatsOfOthers);
+            && Count(orders) - (former is null ? 0 : Count(former))
+                >= (orders.from == host ? RaidTimes.BeatsOfATurn : RaidTimes.BeatsOfOthers);
 
         // Orders that were not told yet would come now.
         int Count(PlayerCmdBatch batch) => beatsBefore.GetValueOrDefault(batch, beats).GetValueOrDefault(orders.from ?? "");

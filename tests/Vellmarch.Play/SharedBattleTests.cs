@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Client.Battle;
 
@@ -145,7 +146,7 @@ public sealed class SharedBattleTests : PlayTest
         BeginRaid();
         Player.Press("end turn");
         Player.Find("yes");
-        Player.Wait(MultiplayController.thinkTimeThres);
+        Player.Wait(RaidTimes.Turn);
         Player.WaitUntil("the others", static () => !Stage.Input.CanOrder);
         Assert.False(MessageBox.instance!.showing);
     }

@@ -100,6 +100,9 @@ public sealed partial class ContentCheck
             if (!isThere)
                 faults.Add($"{who}: nobody can reach the goal {(int)type} [{string.Join(", ", list)}]");
         }
+        // With nothing but something to defend, the battle is lost at its first move.
+        if (types.Length > 0 && types.All(static type => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot))
+            faults.Add($"{who}: no goal tells how to win");
     }
 
     private static bool IsFirm(QuestObject stage, int x, int y) =>

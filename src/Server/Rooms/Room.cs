@@ -23,18 +23,11 @@ public sealed class Room(RoomList list, RoomObject about)
 
     /// <summary>How long a server-controlled player waits for others.</summary>
     private static readonly TimeSpan TimeToWait = TimeSpan.FromHours(1);
-    private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(45);
+    private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(RaidTimes.Start);
 
-    /// <summary>The longest silence of a member during the battle: the next heartbeat, and 22 seconds more.</summary>
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
-
-    /// <summary>
-    /// The silence after which the host may send a member away from the battle. Its machine waits a little longer, by its own clock.
-    /// </summary>
-    private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(20);
-
-    /// <summary>The shortest pause between two heartbeats. Machines count them, to agree on how much time has passed.</summary>
-    private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(6);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(RaidTimes.LongestSilence);
+    private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(RaidTimes.LeastSilence);
+    private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(RaidTimes.LeastPause);
 
     /// <summary>
     /// How long a room is kept after all have gone, while members who have paid for the battle have not reported its end: a game may be

@@ -1,10 +1,12 @@
+using Vellmarch.Shared.Rules;
+
 namespace Vellmarch.Server.Rooms;
 
 /// <summary>The latest messages since the start of a battle, for members who come back after they have lost their connection.</summary>
 internal sealed class Transcript
 {
     /// <summary>How long messages are kept.</summary>
-    public static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(2);
+    public static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(RaidTimes.Return);
 
     /// <summary>
     /// How many letters of messages are kept, at most. Enciphered, they must fit into the line of a member who comes back.

@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Raids;
 
@@ -9,16 +10,13 @@ namespace Vellmarch.Client.Battle.Raids;
 public sealed partial class MultiplayController
 {
     /// <summary>Seconds between two heartbeats, and how long the others wait for one that does not come.</summary>
-    public const float heartBeatPeriod = 8, heartBeatThreshold = 22;
+    public const float heartBeatPeriod = RaidTimes.Beat, heartBeatThreshold = RaidTimes.Silence;
 
     /// <summary>Seconds that a player has for a decision, and how much longer the host waits before it acts for a silent player.</summary>
-    public const float thinkTimeThres = 45, hostTimerThres = 20;
+    public const float thinkTimeThres = RaidTimes.Turn, hostTimerThres = 20;
 
     /// <summary>Seconds that the host has for a decision after a defeat, and that the others wait for it.</summary>
     public const float HostVote = 30, GuestVote = 45;
-
-    /// <summary>Seconds until the stage starts without players who are still loading; they catch up later.</summary>
-    private const float LongestStart = 45;
 
     /// <summary>Extra seconds for a machine that has not reported that it has shown everything, or reports it again and again.</summary>
     private const float LongestShow = 60;
@@ -48,11 +46,11 @@ public sealed partial class MultiplayController
     /// <summary>How many players are still loading the stage.</summary>
     public int PlayerOnHaltCount => playerOnHalt.Count;
 
-    /// <summary>Whether the battle can start.</summary>
-    public bool AllDoneLoading => playerOnHalt.Count == 0 || clock() - startedAt >= LongestStart;
+    /// <summary>Whether the battle can start. Players who load for too long catch up later.</summary>
+    public bool AllDoneLoading => playerOnHalt.Count == 0 || clock() - startedAt >= RaidTimes.Start;
 
     /// <summary>Seconds until the battle starts without the players who are still loading.</summary>
-    public float StartLeft => Math.Max(0, LongestStart - (clock() - startedAt));
+    public float StartLeft => Math.Max(0, RaidTimes.Start - (clock() - startedAt));
 
     /// <summary>Whether this player, as the host, is paying for another try, so that the time limit waits for it.</summary>
     public bool IsPaying { get; set; }
@@ -87,7 +85,7 @@ public sealed partial class MultiplayController
         // Compared with the host's own heartbeats, which come back from the room: whoever was away has not heard the others either.
         float latest = lastBeatTime[uid];
         foreach (string player in room.sequence.Where(
-            player => player != uid && latest - lastBeatTime[player] > heartBeatPeriod + heartBeatThreshold))
+            player => player != uid && latest - lastBeatTime[player] > RaidTimes.LongestSilence))
         {
             lastBeatTime[player] += KickPause;
             Say(RoomWords.TakeOut, new Dictionary<string, string> { ["UID"] = player, ["msg"] = Number(initPlayerUIDs.IndexOf(player)) });

@@ -1,4 +1,5 @@
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Raids;
 
@@ -9,10 +10,7 @@ namespace Vellmarch.Client.Battle.Raids;
 public sealed partial class MultiplayController
 {
     /// <summary>Seconds without a word from the room, not even the player's own heartbeat, after which the line counts as lost.</summary>
-    private const float LongestSilence = heartBeatPeriod + 6;
-
-    /// <summary>Seconds for which the game looks for a room that cannot be reached.</summary>
-    private const float LongestSearch = 60;
+    private const float DeadLine = heartBeatPeriod + 6;
 
     private const float SearchPause = 1;
 
@@ -49,7 +47,7 @@ public sealed partial class MultiplayController
                     TellCaughtUp();
                 continue;
             }
-            IsCutOff = response.error == SocketUtil.NoMemberError || clock() - lostAt > LongestSearch;
+            IsCutOff = response.error == SocketUtil.NoMemberError || clock() - lostAt > RaidTimes.Search;
             for (float next = clock() + SearchPause; clock() < next;)
                 yield return null;
         }
@@ -69,7 +67,7 @@ public sealed partial class MultiplayController
         if (now - updatedAt > LongFrame)
             heardAt = now;
         updatedAt = now;
-        if (now - heardAt > LongestSilence)
+        if (now - heardAt > DeadLine)
             LoseLine();
     }
 

@@ -3,6 +3,7 @@ using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Client.Battle.Raids;
@@ -70,7 +71,7 @@ public sealed partial class MultiplayController : IDisposable
         SetBattle(battle);
         startedAt = clock();
         foreach (string player in initPlayerUIDs)
-            lastBeatTime[player] = startedAt + LongestStart + FirstBeat;
+            lastBeatTime[player] = startedAt + RaidTimes.Start + FirstBeat;
         // The others are compared with this player's own heartbeats, which must not lie ahead of theirs.
         lastBeatTime[uid] = startedAt;
     }
