@@ -186,7 +186,7 @@ public static class GuildNeighbours
 
     /// <summary>
     /// Some neighbours ask to join a player's guild, the nearest in level first, until there is company enough; an open door lets them in.
-    /// With more players than that, one a day gives up the chair, since other guilds need them.
+    /// With more players than that, or without a free chair, one a day gets up for others.
     /// </summary>
     private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
     {
@@ -195,7 +195,9 @@ public static class GuildNeighbours
         List<Player> members = Members(call, hall);
         int friends = call.FindPlayers(hall.members.Where(uid => uid != call.UID && !call.IsNeighbour(uid)))
             .Count(friend => !Calendar.IsGone(call, friend));
-        int missing = Company - friends - members.Count - hall.requests.Count(request => call.IsNeighbour(request.UID));
+        int missing = Math.Min(
+            Company - friends - members.Count - hall.requests.Count(request => call.IsNeighbour(request.UID)),
+            guild.maxMemberAmount - guild.memberAmount - 1);
         if (missing < 0 && members.Count > 0)
             Membership.Leave(call, members[^1], guild);
         if (missing <= 0 || guild.WhyNobodyCanAsk is not null)

@@ -20,7 +20,7 @@ internal static class Volunteers
     private const int Crowd = 3;
 
     /// <summary>The enemy holds one place more for as many players at war.</summary>
-    private const int PlayersAtAPlace = 6;
+    private const int PlayersAtAPlace = 4;
 
     private const string IsInWar = $"json ->> '{nameof(LegionState.isWar)}' AND json ->> '{nameof(LegionState.week)}' = @1";
 

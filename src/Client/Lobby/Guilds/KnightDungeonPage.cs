@@ -128,7 +128,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
         (rewardLable.Value, rewardLable.IsShort) = (NameOf(row.type_speed, row.item_speed), false);
         ShowEntrance(row, state);
-        ShowLists(row, isOpen);
+        ShowLists(row);
     }
 
     /// <summary>Shows the land of the stage, with the boss while it is there.</summary>
@@ -162,17 +162,17 @@ public sealed partial class KnightDungeonPage : UIFramePage
         (enter.Caption, enter.Enabled) = ("Cellar_enter", state is not null && IsGrown && busyFor == 0 && Account.DP > 0);
     }
 
-    private void ShowLists(GuildDungeonDesignData row, bool isOpen)
+    private void ShowLists(GuildDungeonDesignData row)
     {
         // Lists of the same zone stay where the player reads them.
         if (listed == row.id)
-            damage.InPlace(() => booty.InPlace(() => log.InPlace(() => List(row, isOpen))));
+            damage.InPlace(() => booty.InPlace(() => log.InPlace(() => List(row))));
         else
-            List(row, isOpen);
+            List(row);
         listed = row.id;
     }
 
-    private void List(GuildDungeonDesignData row, bool isOpen)
+    private void List(GuildDungeonDesignData row)
     {
         damage.Empty.Caption = Dungeon.GetGuildDungeonData(row.id) is null ? null : "Cellar_noDamage";
         damage.Records = RankedPlayer.Order(Dungeon.DamageRank.Where(hit => hit.dungeonID == row.id)
