@@ -203,7 +203,7 @@ public class QuestTests : PlayTest
         const int Slip = 13;
         EnterLobby(static account =>
         {
-            (account.gem, account.items, account.AP) = (50, [], "100");
+            (account.gold, account.items, account.AP) = (5000, [], "100");
             (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
         });
         Player.Press("quest");
