@@ -41,6 +41,8 @@ public sealed partial class LegionPanel : CloseUpPage
         StartRoutine("status", GetLegionStatus(param.ElementAtOrDefault(2) ?? ""));
     }
 
+    public override void OnNewDay() => StartRoutine("status", GetLegionStatus(""));
+
     public override void OnClose()
     {
         if (isOK)
