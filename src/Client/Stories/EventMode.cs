@@ -17,7 +17,7 @@ public sealed partial class EventMode : Panel
 
     private StoryWalk walk = new([], null);
     private readonly bool isLesson;
-    private bool locking, isCounted, isGone;
+    private bool locking, isCounted, isGone, isKnown;
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
 
@@ -27,11 +27,12 @@ public sealed partial class EventMode : Panel
     public bool IsClose { get; private set; }
 
     /// <summary>Plays a story to its end, for callers that wait for it; returns at once when there is no story of that name.</summary>
-    public static IEnumerator Play(string name)
+    /// <param name="isKnown">Whether the player has seen it before. The back key then skips it at once.</param>
+    public static IEnumerator Play(string name, bool isKnown = false)
     {
         if (Read(name) is null)
             yield break;
-        EventMode player = Scenes.Active.Add(new EventMode(name.StartsWith(Lessons, StringComparison.Ordinal)));
+        EventMode player = Scenes.Active.Add(new EventMode(name.StartsWith(Lessons, StringComparison.Ordinal)) { isKnown = isKnown });
         player.Load(name);
         while (player && !player.isGone)
             yield return null;
@@ -136,7 +137,7 @@ public sealed partial class EventMode : Panel
         }
     }
 
-    /// <summary>Closes what lies over the story, else asks whether to skip it. Lessons are short, and skipped at once.</summary>
+    /// <summary>Closes what lies over the story, else asks whether to skip it. Lessons and known stories are skipped at once.</summary>
     private void StepBack()
     {
         if (IsClose)
@@ -145,7 +146,7 @@ public sealed partial class EventMode : Panel
             question.OnNoCallback();
         else if (LogPanel.Object.Active)
             LogPanel.Close();
-        else if (isLesson)
+        else if (isLesson || isKnown)
             Skip();
         else
             question.Show(Caption.Get("Story_skipTitle"), Caption.Get("Story_skipAsk"), Skip, null);
@@ -174,6 +175,9 @@ public sealed partial class EventMode : Panel
         yield return Wait.RealSeconds(ClosingTime);
         isGone = true;
         yield return Wait.RealSeconds(quiet);
+        // Whoever presses Space once too often must not press the page's main button.
+        if (isLesson)
+            KeyFocus.Forget();
         Destroy();
     }
 

@@ -39,7 +39,8 @@ public class ConditionRow : Widget
             _ => ("CircleOutline", IsOnLacquer ? Palette.Mist : Palette.Umber),
         };
         Vector2 place = new(Box.Left + 12, Box.Center.Y);
-        pen.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
+        if (Text != "")
+            pen.Icon(sign, place, 22, IsOnLacquer ? color.Lighter(0.25f) : color.Darker(0.1f));
         SkiaSharp.SKColor ink = IsOnLacquer ? Palette.Paper : Palette.Ink;
         float wide = Gain.Length > 0 ? Pen.Measure(Gain, Lettering.Strong.At(15)).X + 10 : 0;
         pen.Text(Text, Box.SkipLeft(30 + Indent).SkipRight(wide), Lettering.Strong.At(15).In(Met == Met.No ? ink.Fade(0.7f) : ink));

@@ -62,14 +62,13 @@ public sealed class StageContentTests
     public void Things_that_close_a_way_are_too_high_to_be_climbed() =>
         Assert.All(Read<UnitDataObject[]>("StaticData/Props.txt"), static thing => Assert.True(thing.Height > 1));
 
-    /// <summary>Whoever holds out has won when the next turn begins.</summary>
+    /// <summary>Whoever has to hold out for some turns cannot be fast.</summary>
     [Theory]
     [MemberData(nameof(Areas))]
-    public void Whoever_holds_out_is_fast_enough_for_the_extra_chest(string path) =>
-        Assert.All(Read<QuestObject[]>(path), static stage => Assert.DoesNotContain(
-            (stage.conditionTypes ?? []).Zip(stage.conditions ?? []),
-            condition => condition.First is QuestConditionType.SurviveTurns
-                && stage.turnBonusThres?.Any(turns => turns <= condition.Second.list[0]) == true));
+    public void Only_stages_that_can_be_won_sooner_reward_few_turns(string path) =>
+        Assert.All(Read<QuestObject[]>(path), static stage => Assert.False(
+            stage.conditionTypes?.Contains(QuestConditionType.SurviveTurns) == true
+                && stage.turnBonusThres?.Any(static turns => turns > 0) == true));
 
     [Fact]
     public void The_story_grows_harder_step_by_step()

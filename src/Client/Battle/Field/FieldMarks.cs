@@ -72,6 +72,10 @@ public sealed class FieldMarks : Component
             marks[cell.X, cell.Y] = (byte)mark;
     }
 
+    /// <summary>The places that the player has to see: the marked cells, and the way over them.</summary>
+    public IEnumerable<Vector3> GetPlaces() => field.Cells.Where(cell => marks[cell.X, cell.Y] != (byte)CellMark.None).Select(field.PlaceOf)
+        .Concat(way.Points);
+
     /// <summary>Removes all marks except the cursor.</summary>
     public void Clear()
     {

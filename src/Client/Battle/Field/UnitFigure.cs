@@ -142,7 +142,9 @@ public sealed partial class UnitFigure : Component
     public Box BoxIn(Camera camera)
     {
         Vector2 feet = WorldAnchor.ToInterface(camera, Object.Position);
-        float width = Panel.WorldBox.Width;
+        // Giants are wider than their panel.
+        Vector2 edge = WorldAnchor.ToInterface(camera, Object.Position + camera.Object.Right * (Unit.Size / 2f));
+        float width = Math.Max(Panel.WorldBox.Width, Unit.Size > 1 ? 2 * Vector2.Distance(feet, edge) : 0);
         return Panel.Taken.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
     }
 

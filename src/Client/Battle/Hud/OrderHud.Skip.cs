@@ -7,10 +7,13 @@ public sealed partial class OrderHud
 {
     private TealButton skip = null!;
     private UIWaitAIObject waiting = null!;
-    private float oursUntil;
 
-    /// <summary>Whether Space, which ends the player's turn, may skip the others': not when it was only pressed twice.</summary>
-    private bool SpaceSkips => skip.IsShown() && Clock.RealTime - oursUntil > 1;
+    /// <summary>
+    /// Whether Space, which ends the player's turn, skips the others'. Turns also end by themselves, so somebody has to be seen moving
+    /// first, and the key names it from then on.
+    /// </summary>
+    private bool SpaceSkips => skip.IsShown()
+        && stage.Figures.Any(figure => figure.Unit.IsActived && figure.Unit.Side == stage.ShownTurn);
 
     private void AddSkip()
     {
@@ -31,9 +34,8 @@ public sealed partial class OrderHud
     private void OfferSkip()
     {
         bool isTheirs = stage.ShownTurn != GameState.Turn.Player && !stage.Battle.IsOver;
-        if (!isTheirs)
-            oursUntil = Clock.RealTime;
         skip.SetShown(isTheirs);
+        skip.Caption = SpaceSkips ? "Battle_skipBySpace" : "Battle_skipOthers";
         EndTurn.SetShown(!isTheirs);
         waiting.Watch(isTheirs || (stage.IsAuto && !stage.Battle.IsOver), stage.ShownTurn);
     }

@@ -104,7 +104,7 @@ public sealed partial class OrderHud
             }
         }
         Forecast.Stand(
-            figure.Object, figure.Height, stage.View.Camera,
+            figure.Object, figure.Height, figure.BoxIn(stage.View.Camera).Width, stage.View.Camera,
             [.. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. stage.WordsInTheAir, .. Bars]);
         Forecast.Show();
 
@@ -150,7 +150,8 @@ public sealed partial class OrderHud
 
     private void ChooseFromOrder(int place)
     {
-        if (!stage.Input.IsListening || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
+        if (!stage.Input.IsListening || acting[place].IsActived
+            || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
             return;
         // A press on the selected unit deselects it. One that the game has just selected is meant to be taken, not sent away.
         if (unit == stage.Input.FocusedUnit && !stage.Input.IsOffered)

@@ -164,6 +164,8 @@ public sealed partial class OrderHud : BattleHud
     private void ShowOrders()
     {
         EndTurn.Enabled = stage.Input.CanOrder;
+        // The menu opens over them, and lets light through.
+        Chests.Alpha = IsMenuOpen ? 0 : 1;
         ShowActionsLeft();
         OfferSkip();
         (State.Ours, State.Theirs) = (stage.MoraleOf(GameState.Turn.Player), stage.MoraleOf(GameState.Turn.Enemy));
@@ -177,7 +179,7 @@ public sealed partial class OrderHud : BattleHud
     /// <summary>Lets those be seen who stand behind a panel while an action is shown from close by.</summary>
     private void SeeThrough(Widget panel)
     {
-        if (!stage.Ending.IsFighting)
+        if (IsCleared)
             return;
         bool hides = stage.Actions.IsRunning
             && stage.Figures.Any(figure => figure.BoxIn(stage.View.Camera).Overlaps(panel.WorldBox));

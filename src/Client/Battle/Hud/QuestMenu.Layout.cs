@@ -4,19 +4,21 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class QuestMenu
 {
-    private const float Inside = 322, Rim = 18, RowHeight = 28, AutomaticHeight = 116;
+    private const float Inside = 322, Rim = 18, RowsTop = 52, RowHeight = 28, HeadHeight = 22, Gap = 2, KeysHeight = 72,
+        AutomaticHeight = 116, WavesHeight = 26;
 
-    private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, 2), Position = new Vector2(Rim, -52) };
+    private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, Gap), Position = new Vector2(Rim, -RowsTop) };
 
     private Label title = null!, scrollCountText = null!, waves = null!;
     private TealButton unlock = null!;
     private TickRow skills = null!;
-    private Widget automatic = null!, keys = null!;
+    private Widget automatic = null!, foot = null!;
     private CoralButton retreatButton = null!;
+    private float rowsHeight;
 
     private void Build()
     {
-        (Width, Height, Pivot) = (Inside + 2 * Rim, 482, Pivot.TopRight);
+        (Width, Pivot) = (Inside + 2 * Rim, Pivot.TopRight);
         Children.Add(new Widget
         {
             Name = "corner", Size = Vector2.Zero, Position = new Vector2(-Width, 0),
@@ -28,53 +30,53 @@ public sealed partial class QuestMenu
                     Position = new Vector2(Rim, -26),
                 }),
                 rows,
-                (waves = new Label
+                (foot = new Widget
                 {
-                    Name = "waves", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Pivot = Pivot.Left,
-                    Position = new Vector2(Rim, 192 - Height),
-                }),
-                (automatic = new Widget
-                {
-                    Name = "automatic", Size = Vector2.Zero,
+                    Name = "foot", Size = Vector2.Zero,
                     Children =
                     {
-                        new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 174 - Height) },
-                        new Label
+                        (waves = new Label
                         {
-                            Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                            Position = new Vector2(Rim, 152 - Height),
-                        },
-                        (scrollCountText = new Label
-                        {
-                            Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
-                            Position = new Vector2(Rim, 127 - Height),
+                            Name = "waves", Style = Lettering.Label.In(Palette.Paper), Width = Inside, Pivot = Pivot.Left,
+                            Position = new Vector2(Rim, 192),
                         }),
-                        (unlock = new TealButton
+                        (automatic = new Widget
                         {
-                            Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
-                            Position = new Vector2(Width - Rim - 54, 140 - Height), Clicked = () => Unlocking?.Invoke(),
+                            Name = "automatic", Size = Vector2.Zero,
+                            Children =
+                            {
+                                new Rule { IsBright = true, Width = Inside, Position = new Vector2(Width / 2, 174) },
+                                new Label
+                                {
+                                    Caption = "Battle_auto", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
+                                    Position = new Vector2(Rim, 152),
+                                },
+                                (scrollCountText = new Label
+                                {
+                                    Name = "scrolls", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left,
+                                    Position = new Vector2(Rim, 127),
+                                }),
+                                (unlock = new TealButton
+                                {
+                                    Name = "unlock", Caption = "Battle_autoUnlock", Width = 108, Height = 46,
+                                    Position = new Vector2(Width - Rim - 54, 140), Clicked = () => Unlocking?.Invoke(),
+                                }),
+                                (skills = new TickRow
+                                {
+                                    Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34,
+                                    Position = new Vector2(Rim + Inside / 2, 92),
+                                }),
+                            },
                         }),
-                        (skills = new TickRow
-                        {
-                            Name = "spend skills", IsOnLacquer = true, Caption = "Battle_autoSkills", Width = Inside, Height = 34,
-                            Position = new Vector2(Rim + Inside / 2, 92 - Height),
-                        }),
-                    },
-                }),
-                (keys = new Widget
-                {
-                    Name = "keys", Size = Vector2.Zero,
-                    Children =
-                    {
                         (retreatButton = new CoralButton
                         {
                             Name = "retreat", Caption = "Battle_retreat", Width = 134, Height = 48,
-                            Position = new Vector2(Rim + 67, 36 - Height), Clicked = () => Retreating?.Invoke(),
+                            Position = new Vector2(Rim + 67, 36), Clicked = () => Retreating?.Invoke(),
                         }),
                         new GoldButton
                         {
                             Name = "fight on", Caption = "Battle_fightOn", Width = 134, Height = 48,
-                            Position = new Vector2(Width - Rim - 67, 36 - Height), Clicked = () => Closed?.Invoke(),
+                            Position = new Vector2(Width - Rim - 67, 36), Clicked = () => Closed?.Invoke(),
                         },
                     },
                 }),
@@ -87,9 +89,10 @@ public sealed partial class QuestMenu
         List<Goal> goals = all.Where(goal => goal.Kind == kind).ToList();
         if (goals.Count == 0)
             return;
+        rowsHeight += HeadHeight + Gap + goals.Count * (RowHeight + Gap);
         rows.Children.Add(new Label
         {
-            Caption = caption, Style = Lettering.Label.In(Palette.Brass), Width = Inside, Height = 22, Align = new Vector2(0, 0.5f),
+            Caption = caption, Style = Lettering.Label.In(Palette.Brass), Width = Inside, Height = HeadHeight, Align = new Vector2(0, 0.5f),
         });
         foreach (Goal goal in goals)
             rows.Children.Add(new ConditionRow

@@ -80,11 +80,13 @@ public class StageFailWindow : Panel
     /// <param name="players">For a team of several players, the look of each unit's player.</param>
     public void Show(IReadOnlyList<int> team, IReadOnlyList<AvatarObject?>? players = null)
     {
+        // Those who came later, such as a friend, may not fit beside the others.
+        float step = Math.Min(FaceStep, Inside / Math.Max(1, team.Count));
         for (int i = 0; i < team.Count; i++)
         {
             GoodsFrame face = new()
             {
-                Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * FaceStep, 0),
+                Name = $"unit {i}", Width = 66, Height = 66, Position = new Vector2((i - (team.Count - 1) / 2f) * step, 0),
             };
             face.ShowUnit(team[i], players?[i]);
             company.Children.Add(face);

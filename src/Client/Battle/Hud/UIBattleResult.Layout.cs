@@ -3,7 +3,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult
 {
     private const float SheetWidth = 1228, SheetHeight = 232, SheetY = 124, KeysY = -308, CompanyFoot = -266, Border = 34,
-        Half = SheetWidth / 2 - 1.5f * Border, CardStep = 96, DropSize = 1.14f;
+        Half = SheetWidth / 2 - 1.5f * Border, CardStep = 96, BonusRoom = 108, DropSize = 1.14f;
 
     private readonly UIAddExpCard[] expCards;
 

@@ -105,9 +105,9 @@ public sealed partial class UIBattleResult : Panel
         }
         foreach (BattleGains.Find find in Gains.Finds.Where(static find => find.Goods.Kind == GoodsKind.Unit))
             yield return Welcome(find.Goods.Id);
-        foreach (Goal bonus in Gains.Bonuses)
+        for (int i = 0; i < Gains.Bonuses.Count; i++)
         {
-            AddBonus(bonus);
+            AddBonus(Gains.Bonuses[i], i);
             yield return Pause(2 * Stagger);
         }
         if (Gains.Area is { } area && area.After > area.Before)
@@ -203,12 +203,12 @@ public sealed partial class UIBattleResult : Panel
         card.MoveTo(home, Flight).With(Ease.OutCubic);
     }
 
-    private void AddBonus(Goal bonus)
+    private void AddBonus(Goal bonus, int place)
     {
-        int place = bonuses.Object.Children.Count;
+        float step = Math.Min(36, BonusRoom / Gains.Bonuses.Count);
         bonuses.Children.Add(new ConditionRow
         {
-            Width = Half, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * 36),
+            Width = Half, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * step),
         });
         if (bonus.Met == Met.Yes && !isHurried)
             SystemSFX.Play("SFX/System/tip");
@@ -271,8 +271,10 @@ public sealed class UIAddExpCard : Widget
     public void Learn(float part)
     {
         float now = lesson.Before + (lesson.After - lesson.Before) * part;
-        float from = (int)now > (int)lesson.Before ? 0 : lesson.Before - (int)lesson.Before;
-        (ExpBar.Value, ExpBar.After) = (from, now - (int)now);
+        // Whoever can't learn any more has a full bar.
+        bool isFull = lesson.IsGrown && now >= lesson.After;
+        float from = (int)now > (int)lesson.Before ? 0 : isFull && lesson.Experience == 0 ? 1 : lesson.Before - (int)lesson.Before;
+        (ExpBar.Value, ExpBar.After) = (from, isFull ? 1 : now - (int)now);
         ShowAddExpLabel.Text = lesson.Experience > 0 && part > 0
             ? $"+{lesson.Experience * part:N0}"
             : "";

@@ -8,9 +8,11 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The panel over a unit on the field: its element, health and chase points.</summary>
 public sealed class UnitPanel : Widget
 {
-    private const float Orb = 20, TubeWidth = 52, TubeHeight = 9, MarkRoom = 36;
+    private const float Orb = 20, TubeWidth = 52, TubeHeight = 9, MarkRoom = 36, PointStep = 10, PointsHeight = 10;
 
-    private readonly WorldAnchor place = new();
+    /// <summary>The chase points hang below the panel, and must not lie on the unit's hair.</summary>
+    private readonly WorldAnchor place = new() { Aside = new Vector2(0, PointsHeight) };
+
     private int most = 1;
 
     public UnitPanel()
@@ -79,8 +81,12 @@ public sealed class UnitPanel : Widget
         else if (Player != "")
             pen.Text(
                 Player, new Box(tube.Left - 40, tube.Top + 1, tube.Width + 80, 18), Lettering.Small.In(Palette.Paper).Outlined(2), 0.5f);
+        if (MostChasePoints > 0)
+            pen.Fill(
+                new Box(tube.Left + 4, tube.Bottom - PointsHeight + 1, MostChasePoints * PointStep + 2, PointsHeight),
+                Palette.Night.Fade(0.8f));
         for (int i = 0; i < MostChasePoints; i++)
-            pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 9 + i * 10, tube.Bottom - 4, 11, 8));
+            pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 10 + i * PointStep, tube.Bottom - 4, 11, 8));
         pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
         if (JoinsIn || WouldBeChased)
             Mark(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
@@ -132,13 +138,14 @@ public sealed class ForecastPanel : GlassPanel
 
     /// <summary>Places the panel beside the target where it hides the least, and keeps it inside the window.</summary>
     /// <param name="head">The height of the target.</param>
+    /// <param name="width">Its width in the picture.</param>
     /// <param name="others">The areas that the panel should not hide.</param>
-    public void Stand(SceneObject target, float head, Camera camera, IReadOnlyList<Box> others)
+    public void Stand(SceneObject target, float head, float width, Camera camera, IReadOnlyList<Box> others)
     {
         Vector3 middle = new(0, head / 2, 0);
         Vector2 seen = WorldAnchor.ToInterface(camera, target.Position + middle);
         Box window = Screen.Visible.Inset(Edge);
-        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Aside, Height / 2 + Aside))
+        Vector2 best = Places.Select(way => way * new Vector2(Width / 2 + Math.Max(Aside, width / 2), Height / 2 + Aside))
             .MinBy(way => Loss(Box.At(seen + way, Width, Height)));
         (place.Target, place.Place, place.Aside, place.Room) = (target, middle, best, Box.At(0, 0, Width, Height).Inset(-Edge));
 

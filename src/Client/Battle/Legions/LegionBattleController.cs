@@ -42,6 +42,9 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
     public bool IsCalled(int place) =>
         battle.LegionSkillIsInRegister(CommanderAt(place), Faction.Player) != pressed.Contains(place);
 
+    /// <summary>Whether keys of commanders were pressed since the last exchange.</summary>
+    public bool HasCalls => pressed.Count > 0;
+
     /// <summary>The Spirit that is left for a commander after what the others will spend.</summary>
     public int SpiritFor(int place) => stage.MoraleOf(GameState.Turn.Player)
         - battle.GetCasters(Faction.Player).Where((_, other) => other != place && IsCalled(other)).Sum(one => battle.CostOf(one.ID));

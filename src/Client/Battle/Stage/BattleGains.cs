@@ -38,7 +38,8 @@ public sealed record BattleGains
 
     /// <summary>The experience that a unit has gained.</summary>
     /// <param name="Before">The level before, with the progress to the next one as its fraction.</param>
-    public readonly record struct Lesson(int Unit, int Experience, float Before, float After);
+    /// <param name="IsGrown">Whether the unit is as far now as its kind and limit allow.</param>
+    public readonly record struct Lesson(int Unit, int Experience, float Before, float After, bool IsGrown = false);
 
     /// <param name="Promise">The next reward for progress in the area, in words.</param>
     public readonly record struct Share(float Before, float After, string Promise);
@@ -108,9 +109,10 @@ public sealed record BattleGains
     /// <summary>Counts equal finds together, without the nameless ones that former versions have saved after a wave.</summary>
     private static IReadOnlyList<Find> Together(IEnumerable<Find> finds) =>
     [
-        .. finds.Where(static find => find.Goods.Amount > 0).GroupBy(static find => (find.Goods.Kind, find.Goods.Id, find.IsSpecial))
+        .. finds.Where(static find => find.Goods.Amount > 0).GroupBy(static find => (find.Goods.Kind, find.Goods.Id))
             .Select(static alike => new Find(
-                new Goods(alike.Key.Kind, alike.Key.Id, alike.Sum(static find => find.Goods.Amount)), alike.Key.IsSpecial)),
+                new Goods(alike.Key.Kind, alike.Key.Id, alike.Sum(static find => find.Goods.Amount)),
+                alike.Any(static find => find.IsSpecial))),
     ];
 
     private static bool IsGold(Find find) => find.Goods.Kind == GoodsKind.Gold;
@@ -118,8 +120,8 @@ public sealed record BattleGains
     /// <summary>Adds experience to a unit, up to the highest level that its kind and limit breaks allow.</summary>
     private static Lesson Learn(UnitObject unit, int experience)
     {
-        int counts = Math.Clamp(unit.GetLevelExp(unit.GetMaxLv()) - unit.exp, 0, experience);
-        return new Lesson(unit.id, counts, unit.GetRationalLv(unit.exp), unit.GetRationalLv(unit.exp + counts));
+        int room = Math.Max(0, unit.GetLevelExp(unit.GetMaxLv()) - unit.exp), counts = Math.Min(room, experience);
+        return new Lesson(unit.id, counts, unit.GetRationalLv(unit.exp), unit.GetRationalLv(unit.exp + counts), IsGrown: counts == room);
     }
 
     private static Share? ShareOf(UserDataObject account, StageCache cache, int cleared)

@@ -47,7 +47,7 @@ public sealed partial class SceneController
             return;
         int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
         if (!AllowsAutoPlay)
-            Tell(Caption.Get("Deploy_autoNever"));
+            Tell(Caption.Get("Deploy_autoNever") + ".");
         else if (Opened is null)
             (CanAutoPlay, IsAuto) = (true, true);
         else if (HasLunch)

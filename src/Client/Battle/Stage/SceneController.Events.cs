@@ -9,18 +9,19 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>
-    /// Whether the player had won this stage before the battle began. The account may know of the new victory before its story is told.
+    /// Whether the player had won this stage on its difficulty before the battle began. The account may know of the new victory before
+    /// its story is told.
     /// </summary>
     private bool IsReplay { get; }
 
-    /// <summary>Whether stories are told. Those of a stage that was won before can be read in the lobby.</summary>
-    private bool TellsStories => !IsReplay && Visit.Kind.TellsStories;
+    /// <summary>Whether stories are told: not again to those who leave a stage that they have won to the computer.</summary>
+    private bool TellsStories => !(IsReplay && IsAuto) && Visit.Kind.TellsStories;
 
     /// <summary>The stories that follow a victory.</summary>
     internal IEnumerable<string> StoriesAtEnd => counted?.Closing
         ?? (TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : []);
 
-    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName) : Pause(0);
+    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName, IsReplay) : Pause(0);
 
     /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
@@ -38,7 +39,7 @@ public sealed partial class SceneController
     internal IEnumerator ClearEvent()
     {
         foreach (string story in StoriesAtEnd)
-            yield return EventMode.Play(story);
+            yield return EventMode.Play(story, IsReplay);
         ClosingStories.Forget();
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class SceneController : Component, IEffectStage
     {
         (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
         stories = StoriesIn(opening);
-        IsReplay = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true;
+        IsReplay = ClientData.instance.userData?.QuestPassed(visit.Area, visit.Stage, visit.Difficulty) == true;
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
         ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);

@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
@@ -62,6 +63,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
     public void GoOnTo(string page)
     {
         result?.Destroy();
+        ShowFigures(true);
         Enter(Phase.Telling, GoOut(page));
     }
 
@@ -77,12 +79,19 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         Kind.Leave(stage.Visit);
     }
 
-    /// <summary>Shows a result over the field, and hides the battle's panels.</summary>
+    /// <summary>Shows a result over the field, without the battle's panels and figures: it shows the company itself.</summary>
     public void Show(Panel sheet)
     {
         stage.Clear(isClear: true);
+        ShowFigures(false);
         stage.View.ZoomBack();
         stage.Object.Scene!.Add(result = sheet);
+    }
+
+    private void ShowFigures(bool areThere)
+    {
+        foreach (UnitFigure figure in stage.Figures)
+            figure.IsVisible = areThere;
     }
 
     /// <summary>Tells why the battle is lost, and offers another try for a price if the stage allows it.</summary>
@@ -114,7 +123,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Why = WhyLost(stage.Battle);
         // A friend may have lent their own figure, which is of the same kind as the player's.
         (int Unit, AvatarObject? Player)[] party = [.. stage.Battle.Settings.units
-            .Where(static unit => unit.team == (int)GameState.Turn.Player).Select(static unit => (unit.ID, unit.ao)).Distinct()];
+            .Where(static unit => unit is { team: (int)GameState.Turn.Player, where: not UnitSaveData.Whereabouts.Behind })
+            .Select(static unit => (unit.ID, unit.ao)).Distinct()];
         int[] company = [.. party.Select(static one => one.Unit)];
         string advice = Kind.Counts
             ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, StageGoals.BestLevelOf(company)) : "";

@@ -52,22 +52,27 @@ public static class StageGoals
         return goals;
     }
 
+    /// <summary>The goals that earn more. A second gain of the same goal has a line of its own, without words.</summary>
     /// <param name="difficulty">From 0 on.</param>
     /// <param name="won">After a victory: which of them were met.</param>
     public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null)
     {
-        if (quest.levelBonusThres.At(difficulty) is > 0 and var level && difficulty < quest.levelBonusRewardIDs?.Length)
-            yield return Bonus(Caption.Get("LevelBonusCondition_QC", Written(level)), GainOf(quest.levelBonusRewardIDs), won?.IsLow);
-        if (quest.turnBonusThres.At(difficulty) is > 0 and var turn && difficulty < quest.turnBonusRewardIDs?.Length)
-            yield return Bonus(Caption.Get("Turns_QC", Written(turn)), GainOf(quest.turnBonusRewardIDs), won?.IsFast);
-        if (quest.exps.At(difficulty) > 0)
-            yield return Bonus(Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), won?.IsUnhurt);
+        return
+        [
+            .. Bonus("LevelBonusCondition_QC", quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
+            .. Bonus("Turns_QC", quest.turnBonusThres, quest.turnBonusRewardIDs, won?.IsFast),
+            .. quest.exps.At(difficulty) > 0
+                ? (Goal[])[new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), MetOf(won?.IsUnhurt))] : [],
+        ];
 
-        string GainOf(int[] rewards) => string.Join(", ", (ClientData.GetRewardInfo(rewards[difficulty])?.content ?? [])
-            .Select(static drop => drop.Goods.Amount > 1 ? $"{drop.Goods.Name} x{Written(drop.Goods.Amount)}" : drop.Goods.Name));
+        IEnumerable<Goal> Bonus(string words, int[]? limits, int[]? rewards, bool? isMet) =>
+            limits.At(difficulty) is > 0 and var limit && difficulty < rewards?.Length
+                ? (ClientData.GetRewardInfo(rewards[difficulty])?.content ?? []).Select(static drop => drop.Goods)
+                    .Select(static gain => gain.Amount > 1 ? $"{gain.Name} x{Written(gain.Amount)}" : gain.Name).DefaultIfEmpty("")
+                    .Select((gain, i) => new Goal(GoalKind.Bonus, i == 0 ? Caption.Get(words, Written(limit)) : "", gain, MetOf(isMet)))
+                : [];
 
-        static Goal Bonus(string text, string gain, bool? isMet) =>
-            new(GoalKind.Bonus, text, gain, isMet switch { null => Met.Open, true => Met.Yes, false => Met.No });
+        static Met MetOf(bool? isMet) => isMet switch { null => Met.Open, true => Met.Yes, false => Met.No };
     }
 
     /// <summary>The goals to reach, in one line.</summary>

@@ -19,6 +19,9 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
     private const int MostBubbles = 2, AloudPercent = 51;
 
+    /// <summary>What a hidden mark on the ground costs a bubble's place; a hidden unit costs 1.</summary>
+    private const float MarkWeight = 0.15f;
+
     private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
     private readonly List<(int Unit, Popup Bubble)> bubbles = [];
 
@@ -246,6 +249,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         List<Box> bars = stage.Hud.Victory.IsShown() ? [stage.Hud.Victory.Taken] : [.. stage.Hud.Bars];
         if (Forecast.IsShown())
             bars.Add(Forecast!.WorldBox);
+        Vector2[] marks = [.. stage.Marks.GetPlaces().Select(place => WorldAnchor.ToInterface(stage.View.Camera, place))];
         return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
 
         // Other bubbles and numbers must stay readable, and the bars would hide this one. Units should be seen.
@@ -254,6 +258,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             + 3 * stage.WordsInTheAir.Count(room.Overlaps)
             + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera)))
                 .Sum(other => IsInvolved(other) ? 6 : 1)
+            + MarkWeight * marks.Count(room.Contains)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class TopStatePage : UIFramePage
     {
         if (leader is null || leader.GetExp() < 0)
             return;
-        int gap = leader.GetExpGapToNextLv(leader.GetLv());
+        int gap = leader.GetLv() >= leader.GetMaxLv() ? 0 : leader.GetExpGapToNextLv(leader.GetLv());
         LvLabel.Text = Caption.Get("Level_short", $"{leader.GetLv()}");
         ExpLabel.Text = gap <= 0 ? "" : $"{Written(leader.GetExp())} / {Written(gap)}";
         // At the highest level the bar is full.

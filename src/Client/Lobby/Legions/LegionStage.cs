@@ -78,7 +78,9 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         WarStory story = WarStory.Of((LegionBattle)stage.Battle);
         bool isBeaten = stage.Battle.GetUnitsIncluFac(Faction.Player).Count == 0;
         string why = Caption.Get(isBeaten ? "LegionStory_beaten" : "LegionStory_tooSlow", $"{story.Exchanges}");
-        LegionDefeat window = new(story, type == LegionMissionType.War ? $"{why} {Caption.Get("LegionStory_price")}" : why, HintFor(story));
+        LegionDefeat window = new(
+            story, type == LegionMissionType.War ? $"{why} {Caption.Get("LegionStory_price")}" : why,
+            HintFor(story, stage.Legions?.HasCalls == true));
         window.Leave.Clicked = () =>
         {
             window.Destroy();
@@ -87,21 +89,32 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         stage.Ending.Show(window);
     }
 
-    /// <summary>What is left of the attacked stronghold; null outside the war.</summary>
+    /// <summary>Also fetches the state of the war after an attack, since others may have won at the same place meanwhile.</summary>
+    public override IEnumerator Report(BattleResult told, Reply<string> reply)
+    {
+        yield return base.Report(told, reply);
+        if (type != LegionMissionType.War || !reply.IsGood)
+            yield break;
+        ClientData.Legion.warStatus = null;
+        yield return LegionWar.FetchWar();
+    }
+
+    /// <summary>What is left of the attacked stronghold; null outside the war, and when it is not known.</summary>
     private BattleGains.Share? LeftOf(SceneController stage)
     {
         if (type != LegionMissionType.War || ClientData.Legion.warStatus?.GetQuestStatus(stage.Visit.Stage) is not { } place)
             return null;
-        int most = Math.Max(1, stage.Battle.quest.maxBreakCount), left = Math.Max(0, place.breakCount - 1);
+        int most = Math.Max(1, stage.Battle.quest.maxBreakCount), left = Math.Max(0, place.breakCount);
         return new BattleGains.Share(
-            1 - place.breakCount / (float)most, 1 - left / (float)most,
+            1 - Math.Min(most, left + 1) / (float)most, 1 - left / (float)most,
             left > 0 ? Caption.Get("LegionBattle_broken", $"{left}") : Caption.Get("LegionBattle_taken"));
     }
 
     /// <summary>Advises troops that are strong against the enemy's best, or else the commanders' skills.</summary>
-    private static string HintFor(WarStory story)
+    /// <param name="hasCalls">Whether commanders were called for an exchange that never came.</param>
+    private static string HintFor(WarStory story, bool hasCalls)
     {
-        string calls = story.Calls.Count == 0 ? Caption.Get("LegionStory_hintCalls") : "";
+        string calls = story.Calls.Count == 0 && !hasCalls ? Caption.Get("LegionStory_hintCalls") : "";
         ClassObject? theirs = ClientData.instance.GetClassData(ClientData.GetUnitData(story.Worst?.Kind ?? -1)?._class ?? -1);
         if (theirs?.predatorIDs is not [var id, ..] || ClientData.instance.GetClassData(id) is not { } stronger)
             return calls;

@@ -48,7 +48,7 @@ public sealed class RaidStage(string roomUID) : StageKind
         ClientData.instance.stageCache = null;
         ActionPoints.Add(end.oil);
         if (end.outcome != "")
-            Message.Tell(Caption.Get("Raid_title"), WordsFor(end));
+            Message.Tell(Caption.Get("Raid_title"), end.outcome == RaidEnd.GoesOn ? Caption.Get("Raid_closed") : WordsFor(end));
     }
 
     /// <summary>Tells a player at home how the others have fought on, and on which hill.</summary>

@@ -267,8 +267,8 @@ public static partial class KeyFocus
             Begin(places);
     }
 
-    /// <summary>Forgets where the focus was, as the player uses the pointer.</summary>
-    private static void Forget()
+    /// <summary>Forgets where the focus was, until the player chooses something with the keys again.</summary>
+    public static void Forget()
     {
         (Current, isUsed) = (null, false);
         Former.Clear();
