@@ -18,6 +18,8 @@ public sealed class LotteryPanel : GachaPanel
         UpdateLotteryList();
     }
 
+    public override void OnNewDay() => UpdateLotteryList();
+
     protected override string Lesson => "OpenGacha";
 
     protected override Panel BuildWindow()

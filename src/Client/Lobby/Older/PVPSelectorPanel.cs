@@ -23,6 +23,8 @@ public sealed class PVPSelectorPanel : OlderWindow
         StartRoutine("opponents", OpenPVPList());
     }
 
+    public override void OnNewDay() => StartRoutine("opponents", OpenPVPList());
+
     protected override Panel BuildWindow()
     {
         Panel window = MakeWindow(

@@ -44,4 +44,15 @@ public class PromiseTests
         WorldTables world = new(static _ => null);
         Assert.Equal((2, 0), (account.RoomFor(Goods.Unit(2001), world), account.RoomFor(Goods.Unit(2002), world)));
     }
+
+    /// <summary>A player has one figure of two, a promoted companion keeps their bed, and some are only forms of others.</summary>
+    [Fact]
+    public void Beds_are_offered_until_everybody_has_one_who_can_come()
+    {
+        WorldTables world = new(static path => !path.EndsWith("Unit.txt", StringComparison.Ordinal) ? null : """
+            [{"id": 0, "order": 0, "origID": 0}, {"id": 1000, "order": 0, "origID": 1000}, {"id": 2048, "order": 0, "origID": 2048},
+             {"id": 2001, "order": 1, "origID": 2001}, {"id": 2050, "order": 2, "origID": 2001}, {"id": 3001, "order": -1, "origID": 3001}]
+            """);
+        Assert.Equal([1, 0, 0], Enumerable.Range(1, 3).Select(beds => new UserDataObject { unitCap = beds }.UseOfBeds(world)));
+    }
 }
