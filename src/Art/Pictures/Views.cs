@@ -1,4 +1,7 @@
 using SkiaSharp;
+using Vellmarch.Art.World.Creatures;
+using Vellmarch.Art.World.Painting;
+using Vellmarch.Art.World.Studio;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
 using Vellmarch.Skin.Scenery;
@@ -8,6 +11,8 @@ namespace Vellmarch.Art.Pictures;
 /// <summary>Painted country: behind the profiles of players, and while something loads.</summary>
 internal static class Views
 {
+    private const int Snapturnip = 3008, InARow = 7;
+
     private static readonly SKSize Size = new(1280, 720);
 
     /// <summary>The pictures behind profiles. "24" is the one that new players have.</summary>
@@ -63,34 +68,20 @@ internal static class Views
         }
     }
 
-    /// <summary>The best of the harvest, lined up along a field.</summary>
+    /// <summary>The best of the harvest, lined up along a field, above the words that stand there while the game loads.</summary>
     private static void Turnips(SKCanvas canvas)
     {
         new Countryside(canvas, Size, Hour.Morning, 0.36f, 3, townX: 8).Paint();
-        for (int i = 0; i < 9; i++)
+        Creature turnip = Bestiary.All.First(static creature => creature.Model == Snapturnip);
+        SKBitmap[] faces = Portraits.Large(turnip, Mood.Calm, Mood.Joy, Mood.Wonder);
+        for (int i = 0; i < InARow; i++)
         {
-            canvas.Save();
-            canvas.Translate(70 + i * 143, 640 - i % 2 * 34);
-            canvas.RotateDegrees(i * 37 % 17 - 8);
-            Turnip(canvas, 62 + i * 29 % 17);
-            canvas.Restore();
+            SKBitmap face = faces[i * 2 % faces.Length];
+            float high = 190 + i * 29 % 47, wide = high * face.Width / face.Height, x = (i + 0.5f) * Size.Width / InARow;
+            using SKPath shade = Shapes.Build(path => path.AddOval(new SKRect(x - high * 0.3f, 566, x + high * 0.3f, 594)));
+            canvas.Fill(shade, Palette.Night.Fade(0.35f));
+            canvas.DrawBitmap(face, SKRect.Create(x - wide / 2, 590 - high, wide, high), new SKSamplingOptions(SKCubicResampler.Mitchell));
         }
-    }
-
-    private static void Turnip(SKCanvas canvas, float size)
-    {
-        for (int leaf = -2; leaf <= 2; leaf++)
-        {
-            canvas.Save();
-            canvas.RotateDegrees(leaf * 21, 0, -size * 0.5f);
-            using SKPath blade = Shapes.Build(path => path.AddOval(new SKRect(-size * 0.16f, -size * 1.65f, size * 0.16f, -size * 0.45f)));
-            canvas.Fill(blade, Palette.Jade.Lighter(0.25f), Palette.Jade.Darker(0.35f));
-            canvas.Restore();
-        }
-        using SKPath root = Shapes.Blob(new(0, -size * 0.62f), new(size * 0.75f, -size * 0.3f), new(size * 0.5f, size * 0.4f), new(0, size),
-            new(-size * 0.5f, size * 0.4f), new(-size * 0.75f, -size * 0.3f));
-        canvas.DropShadow(root, Palette.Night.Fade(0.5f), 8, 8);
-        canvas.Fill(root, Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.45f), Palette.Cream, Palette.Sand);
     }
 
     private static void Bell(SKCanvas canvas)

@@ -115,7 +115,7 @@ public sealed partial class GVGbasicPage
 
     private static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()
     {
-        Area = AnchorArea.Page, Left = left is { } x ? new Edge(0, x) : null, Right = right is { } end ? new Edge(1, -end) : null,
+        Left = left is { } x ? new Edge(0, x) : null, Right = right is { } end ? new Edge(1, -end) : null,
         Top = top is { } y ? new Edge(1, -y) : null, Bottom = bottom is { } foot ? new Edge(0, foot) : null,
     };
 }

@@ -11,7 +11,8 @@ public static class Panels
     public static void Register(SpriteAtlas atlas)
     {
         atlas.Add("panel.paper", new PaintedSprite(Paper, Bleed: 22, Slice, Slice));
-        atlas.Add("panel.night", new PaintedSprite(Night, Bleed: 22, Slice, Slice));
+        atlas.Add("panel.night", new PaintedSprite((c, s) => Night(c, s, clear: 0), Bleed: 22, Slice, Slice));
+        atlas.Add("panel.dusk", new PaintedSprite((c, s) => Night(c, s, clear: 0.22f), Bleed: 22, Slice, Slice));
         atlas.Add("panel.glass", new PaintedSprite(Glass, Bleed: 10, 14, 14));
         atlas.Add("panel.slip", new PaintedSprite(Slip, Bleed: 8, 16, 16));
         atlas.Add("slip.glow", new PaintedSprite(SlipGlow, Bleed: 14, 16, 16));
@@ -45,19 +46,22 @@ public static class Panels
     }
 
     /// <summary>Dark lacquer with a brass rim.</summary>
-    private static void Night(SKCanvas canvas, SKSize size)
+    /// <param name="clear">How much of what lies behind it shines through.</param>
+    private static void Night(SKCanvas canvas, SKSize size, float clear)
     {
         SKRect all = new(0, 0, size.Width, size.Height);
         using SKPath body = Shapes.Round(all, Measures.PanelRadius);
         using SKPath rim = Shapes.Round(all.Inset(0.75f), Measures.PanelRadius - 0.75f);
         using SKPath line = Shapes.Plaque(all.Inset(7), 9);
 
-        // No shadow below it, as the light of the place shines through.
+        // The shadow ends at the edge: below clear lacquer it would be seen.
         canvas.Save();
         canvas.ClipPath(body, SKClipOperation.Difference, antialias: true);
         canvas.DropShadow(body, Palette.Night.Fade(0.6f), 7, 7);
         canvas.Restore();
-        canvas.Fill(body, Palette.Petrol.Fade(0.78f), Palette.Petrol.Fade(0.8f), Palette.Night.Fade(0.84f));
+        canvas.Fill(
+            body, Palette.Petrol.Lighter(0.06f).Fade(1 - clear), Palette.Petrol.Fade(1 - clear * 0.9f),
+            Palette.Night.Fade(1 - clear * 0.7f));
         canvas.InnerShadow(body, Palette.Mist.Fade(0.25f), 2, 2);
         canvas.Stroke(rim, 1.5f, Palette.Gleam, Palette.Brass, Palette.Bronze, Palette.Rust);
         canvas.Stroke(line, Palette.Brass.Fade(0.3f), 1);

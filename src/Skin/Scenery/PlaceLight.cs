@@ -17,7 +17,7 @@ namespace Vellmarch.Skin.Scenery;
 public sealed record PlaceLight(string Place, SKColor Hue, float SunX, SKColor Sun, float Dark = 0.3f)
 {
     /// <summary>How far the outlines run, in units. Places stay recognisable, and no edge competes with the words.</summary>
-    private const float Blur = 7;
+    private const float Blur = 8;
 
     private const float Wash = 0.5f;
 
@@ -27,7 +27,7 @@ public sealed record PlaceLight(string Place, SKColor Hue, float SunX, SKColor S
         ["home"] = new("24", new(0xFF2A6A78), 0.9f, Palette.Marigold, 0.4f),
         ["quests"] = new("hills", new(0xFFFF9E14), 0.15f, Palette.Gleam, 0.15f),
         ["companions"] = new("boardwalk", new(0xFF1E93CC), 0.85f, Palette.Paper, 0.2f),
-        ["armoury"] = new("quarry", new(0xFF8795A0), 0.1f, Palette.Paper, 0.2f),
+        ["armoury"] = new("treads", new(0xFF8090A0), 0.1f, Palette.Paper, 0.3f),
         ["furnace"] = new("ovenrow", new(0xFFC4561A), 0.1f, Palette.Marigold, 0.35f),
         ["guild"] = new("first_chapel", new(0xFFA25CC8), 0.5f, Palette.Paper, 0.25f),
         ["arena"] = new("rim_sunset", new(0xFFE0461E), 0.9f, Palette.Marigold, 0.15f),

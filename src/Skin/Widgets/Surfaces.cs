@@ -15,12 +15,27 @@ public class PaperPanel : Panel
     }
 }
 
-/// <summary>Dark lacquer with a brass rim: collections and settings.</summary>
+/// <summary>
+/// Dark lacquer with a brass rim: collections and settings. On a page it takes on some of the light of the place; windows that lie over
+/// pages let none of their words through.
+/// </summary>
 public class LacquerPanel : Panel
 {
+    /// <summary>Whether it lies over something that has words of its own.</summary>
+    protected virtual bool IsWindow
+    {
+        get
+        {
+            Panel? panel = this;
+            while (panel is { OnTop: false })
+                panel = panel.Panel;
+            return panel is not null;
+        }
+    }
+
     protected override void Paint(Pen pen)
     {
-        pen.Sprite("panel.night", Box);
+        pen.Sprite(IsWindow ? "panel.night" : "panel.dusk", Box);
         pen.Pattern("grain.tiles", Box.Inset(9), Grain.Size, Palette.Mist.Fade(0.10f));
     }
 }

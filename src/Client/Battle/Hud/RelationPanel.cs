@@ -16,6 +16,8 @@ public sealed class RelationPanel : LacquerPanel
     /// <summary>The keys of a legion battle, which runs by itself.</summary>
     private static readonly string[] LegionKeyNames = ["call", "pause", "speed", "menu", "view"];
 
+    protected override bool IsWindow => true;
+
     /// <param name="ofLegions">Whether the panel explains a legion battle, with its troops and keys.</param>
     public RelationPanel(bool ofLegions)
     {

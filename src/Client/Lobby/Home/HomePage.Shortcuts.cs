@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed partial class HomePage
 {
     private const string UnitDetails = "/unitdetailpage/";
-    private const float SlideTime = 0.2f, LeastBusy = 0.25f, Rise = 60, TailDepth = 8;
+    private const float SlideTime = 0.2f, LeastBusy = 0.25f, Rise = 60, TailDepth = 8, TailRoom = 36, PastTheKey = 16;
 
     private static bool flexibleUIStatus, isOpeningSympathy;
 
@@ -57,8 +57,9 @@ public sealed partial class HomePage
         FlexibleMoveObj.Width = inRow * PlaceWidth + 2 * SheetRim;
         FlexibleMoveObj.Height = (places + inRow - 1) / inRow * PlaceHeight + 2 * SheetRim;
         float key = elsewhereButton.WorldBox.Center.X - FlexibleUI.WorldBox.Center.X;
-        Vector2 place = new(Math.Max(0, key + PlaceWidth / 2 - FlexibleMoveObj.Width), 0);
-        tail.Position = new Vector2(key - place.X, -TailDepth);
+        // It ends close to the key, so that it cuts nobody's face in half who sits at the table.
+        Vector2 place = new(Math.Max(0, key + PastTheKey - FlexibleMoveObj.Width), 0);
+        tail.Position = new Vector2(Math.Min(key - place.X, FlexibleMoveObj.Width - TailRoom), -TailDepth);
         MiscUtilities.SlideIn(FlexibleMoveObj, place - new Vector2(0, Rise), place, SlideTime, "SFX/System/add");
         MiscUtilities.FadeIn(FlexibleMoveObj, 0, SlideTime, "");
 

@@ -27,6 +27,8 @@ public sealed partial class RaidWaitingPage : CloseUpPage
 
     public override string URL => "/raidwaitingpage/";
 
+    protected override string Outlook => "raids";
+
     /// <summary>Opens the page for a room that the player has entered.</summary>
     public static void Open(RaidRoom room) => UIFrameManager.Open<RaidWaitingPage>(page =>
     {

@@ -24,7 +24,8 @@ public sealed partial class UnitDetailPage
             {
                 (place = new Label
                 {
-                    Name = "place", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right, Position = new Vector2(490, 0),
+                    Name = "place", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Pivot = Pivot.Right,
+                    Position = new Vector2(490, 0),
                 }),
                 new RoundButton { Name = "previous", Icon = "ChevronLeft", Position = new Vector2(532, 0), Clicked = () => Step(-1) },
                 new RoundButton { Name = "next", Icon = "ChevronRight", Position = new Vector2(590, 0), Clicked = () => Step(1) },

@@ -11,6 +11,8 @@ public sealed partial class UnitLibraryPage : CloseUpPage
 
     public override string URL => "/unitlibrarylistpage/";
 
+    protected override string Outlook => "stories";
+
     protected override string Lesson => "OpenLibrary";
 
     public override void OnOpen(string[] param)
