@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
@@ -17,7 +16,7 @@ public sealed record RoomBattle(StageSettingData Settings, int Chests, IReadOnly
 /// A room in which players meet for a raid. Invited players join with a token; each member's messages reach all members, including the
 /// sender, in the same order.
 /// </summary>
-public sealed class Room(RoomList list, RoomObject about)
+public sealed partial class Room(RoomList list, RoomObject about)
 {
     private static readonly TimeSpan TimeToCome = TimeSpan.FromMinutes(2);
 
@@ -25,34 +24,16 @@ public sealed class Room(RoomList list, RoomObject about)
     private static readonly TimeSpan TimeToWait = TimeSpan.FromHours(1);
     private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(RaidTimes.Start);
 
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(RaidTimes.LongestSilence);
-    private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(RaidTimes.LeastSilence);
-    private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(RaidTimes.LeastPause);
-
     /// <summary>
     /// How long a room is kept after all have gone, while members who have paid for the battle have not reported its end: a game may be
     /// closed right after the victory, and opened again days later.
     /// </summary>
     public static readonly TimeSpan TimeToReport = TimeSpan.FromDays(3);
 
-    /// <summary>How many orders of a member are kept, at most. The longest battles have some hundred.</summary>
-    private const int MostOrders = 4000;
-
-    /// <summary>All messages between members, and whether only the host may send them.</summary>
-    private static readonly Dictionary<string, bool> Words = new()
-    {
-        [RoomWords.Chat] = false, [RoomWords.ChooseUnit] = false, [RoomWords.HireHelper] = false, [RoomWords.Orders] = false,
-        [RoomWords.Beat] = false, [RoomWords.CaughtUp] = false, [RoomWords.ReadAgain] = true, [RoomWords.SendAway] = true,
-        [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true,
-    };
-
     private readonly Lock turn = new();
 
     /// <summary>All who were invited, also when they have left: whoever has paid for the battle may report its end days later.</summary>
     private readonly Dictionary<string, Member> members = [];
-
-    /// <summary>The points of the battle at which the host has begun another try.</summary>
-    private readonly HashSet<string> retries = [];
 
     private readonly Transcript transcript = new();
 
@@ -100,8 +81,6 @@ public sealed class Room(RoomList list, RoomObject about)
             line?.Close();
         }
     }
-
-    private sealed record Talk(string? msg);
 
     private sealed record Presence(string UID, List<string> UIDList);
 
@@ -345,86 +324,6 @@ public sealed class Room(RoomList list, RoomObject about)
         }
     }
 
-    /// <summary>Forwards a member's message.</summary>
-    /// <param name="parameters">The fields of the message as JSON.</param>
-    /// <returns>Whether the member may send it.</returns>
-    public bool Say(string account, string action, string parameters)
-    {
-        lock (turn)
-        {
-            if (Unpack(parameters) is not { } message)
-                return false;
-            string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
-            if (Find(account) is not { Line: not null } speaker || action != RoomWords.Talk || !IsOwn(word, message, account))
-                return false;
-            if (word == RoomWords.Beat && !IsDue(speaker))
-                return true;
-            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(speaker, word, message))
-                return false;
-            Push(action, parameters);
-            // Members count from the message that begins the battle.
-            if (word == RoomWords.Begin)
-                transcript.Begin();
-            if (word is RoomWords.SendAway or RoomWords.TakeOut && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
-                SendAway(unwanted);
-            if (word == RoomWords.Beat)
-                WatchHost(speaker);
-            return true;
-        }
-    }
-
-    /// <summary>Begins the prepared battle, once.</summary>
-    private bool Start()
-    {
-        if (Battle is null || about.start)
-            return false;
-        about.start = true;
-        orders = new SharedOrders(about.sequence, about.hostID);
-        foreach ((string neighbour, int unit) in Battle.Neighbours)
-            (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);
-        foreach (string account in about.sequence)
-            Find(account)!.LastSignOfLife = list.Now + TimeToLoad;
-        // All members must begin with the same list of players, even if they have not read the room's description again.
-        TellPresence(RoomWords.HasCome, about.hostID);
-        return true;
-    }
-
-    /// <summary>Whether another try is paid. The host may repeat the message for the same one.</summary>
-    private bool MayRetry(Dictionary<string, string> message)
-    {
-        if (message.GetValueOrDefault("msg") != "1" || retries.Contains(message.GetValueOrDefault("at", "")))
-            return true;
-        return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
-    }
-
-    /// <summary>Whether a member's heartbeat comes at its time. A line that was slow for a while may bring several at once.</summary>
-    private bool IsDue(Member speaker)
-    {
-        if (speaker.LastBeat is { } last && (list.Now - last).Duration() < LeastPause)
-            return false;
-        speaker.LastBeat = list.Now;
-        return true;
-    }
-
-    /// <summary>Keeps what a member orders in the battle, as the machines of all members do.</summary>
-    /// <returns>
-    /// Whether the member may say it. Nobody orders too much honestly, and who says what machines can't read would seem alive only here.
-    /// </returns>
-    private bool Note(Member speaker, string word, Dictionary<string, string> message)
-    {
-        if (orders is null || word is not (RoomWords.Orders or RoomWords.Beat or RoomWords.CaughtUp or RoomWords.Retry))
-            return true;
-        if (!Json.TryRead(Json.Write(message), out SharedOrders.Message? told) || told is not { UID: not null, msg: not null })
-            return false;
-        if (speaker.Orders >= MostOrders)
-            return false;
-        if (orders.Hear(word, told) is not { } batch)
-            return true;
-        batch.to = null;
-        speaker.Orders += batch.cmds.Count + 1;
-        return true;
-    }
-
     private Member? Find(string account) => members.GetValueOrDefault(account);
 
     /// <summary>The time since anybody's last sign of life in the battle.</summary>
@@ -460,14 +359,6 @@ public sealed class Room(RoomList list, RoomObject about)
     private void TellPresence(string action, string account, string? but = null) =>
         Push(action, Json.Write(new Presence(account, about.sequence)), but);
 
-    /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
-    private void WatchHost(Member speaker)
-    {
-        speaker.LastSignOfLife = list.Now;
-        if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
-            SendAway(about.hostID);
-    }
-
     /// <summary>Removes a member. The others are told at once, even if the connection is dead and its end takes time.</summary>
     private void SendAway(string account)
     {
@@ -485,21 +376,6 @@ public sealed class Room(RoomList list, RoomObject about)
             TakeOut(account);
     }
 
-    /// <summary>
-    /// Whether a member may send a message: one that the room knows, only in their own name, and only the host about the whole room, such
-    /// as who has to leave.
-    /// </summary>
-    private bool IsOwn(string word, Dictionary<string, string> message, string account)
-    {
-        if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
-            return false;
-        // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
-        if (word is RoomWords.SendAway or RoomWords.TakeOut)
-            return message.GetValueOrDefault("UID") is { } unwanted
-                && (!about.start || list.Now - Find(unwanted)?.LastSignOfLife > LeastSilence);
-        return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
-    }
-
     private void Push(string action, string message, string? but = null)
     {
         foreach ((string account, Member member) in members)
@@ -511,13 +387,4 @@ public sealed class Room(RoomList list, RoomObject about)
             transcript.Add(list.Now, action, message);
     }
 
-    /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>
-    private static Dictionary<string, string>? Unpack(string parameters)
-    {
-        if (!Json.TryRead(parameters, out Talk? talk) || talk.msg is null)
-            return null;
-        byte[] text = new byte[talk.msg.Length];
-        return Convert.TryFromBase64String(talk.msg, text, out int length)
-            && Json.TryRead(Encoding.UTF8.GetString(text, 0, length), out Dictionary<string, string>? fields) ? fields : null;
-    }
 }

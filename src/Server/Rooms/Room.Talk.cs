@@ -1,0 +1,144 @@
+using System.Text;
+using Vellmarch.Battle;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Wire;
+
+namespace Vellmarch.Server.Rooms;
+
+/// <summary>What members say to each other: who may say it, and what the room itself does then.</summary>
+public sealed partial class Room
+{
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(RaidTimes.LongestSilence);
+    private static readonly TimeSpan LeastSilence = TimeSpan.FromSeconds(RaidTimes.LeastSilence);
+    private static readonly TimeSpan LeastPause = TimeSpan.FromSeconds(RaidTimes.LeastPause);
+
+    /// <summary>How many orders of a member are kept, at most. The longest battles have some hundred.</summary>
+    private const int MostOrders = 4000;
+
+    /// <summary>All messages between members, and whether only the host may send them.</summary>
+    private static readonly Dictionary<string, bool> Words = new()
+    {
+        [RoomWords.Chat] = false, [RoomWords.ChooseUnit] = false, [RoomWords.HireHelper] = false, [RoomWords.Orders] = false,
+        [RoomWords.Beat] = false, [RoomWords.CaughtUp] = false, [RoomWords.ReadAgain] = true, [RoomWords.SendAway] = true,
+        [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true,
+    };
+
+    /// <summary>The points of the battle at which the host has begun another try.</summary>
+    private readonly HashSet<string> retries = [];
+
+    private sealed record Talk(string? msg);
+
+    /// <summary>Forwards a member's message.</summary>
+    /// <param name="parameters">The fields of the message as JSON.</param>
+    /// <returns>Whether the member may send it.</returns>
+    public bool Say(string account, string action, string parameters)
+    {
+        lock (turn)
+        {
+            if (Unpack(parameters) is not { } message)
+                return false;
+            string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
+            if (Find(account) is not { Line: not null } speaker || action != RoomWords.Talk || !IsOwn(word, message, account))
+                return false;
+            if (word == RoomWords.Beat && !IsDue(speaker))
+                return true;
+            if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(speaker, word, message))
+                return false;
+            Push(action, parameters);
+            // Members count from the message that begins the battle.
+            if (word == RoomWords.Begin)
+                transcript.Begin();
+            if (word is RoomWords.SendAway or RoomWords.TakeOut && message.GetValueOrDefault("UID") is { } unwanted && unwanted != account)
+                SendAway(unwanted);
+            if (word == RoomWords.Beat)
+                WatchHost(speaker);
+            return true;
+        }
+    }
+
+    /// <summary>Begins the prepared battle, once.</summary>
+    private bool Start()
+    {
+        if (Battle is null || about.start)
+            return false;
+        about.start = true;
+        orders = new SharedOrders(about.sequence, about.hostID);
+        foreach ((string neighbour, int unit) in Battle.Neighbours)
+            (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);
+        foreach (string account in about.sequence)
+            Find(account)!.LastSignOfLife = list.Now + TimeToLoad;
+        // All members must begin with the same list of players, even if they have not read the room's description again.
+        TellPresence(RoomWords.HasCome, about.hostID);
+        return true;
+    }
+
+    /// <summary>Whether another try is paid. The host may repeat the message for the same one.</summary>
+    private bool MayRetry(Dictionary<string, string> message)
+    {
+        if (message.GetValueOrDefault("msg") != "1" || retries.Contains(message.GetValueOrDefault("at", "")))
+            return true;
+        return retries.Count < about.continueNum && retries.Add(message.GetValueOrDefault("at", ""));
+    }
+
+    /// <summary>Whether a member's heartbeat comes at its time. A line that was slow for a while may bring several at once.</summary>
+    private bool IsDue(Member speaker)
+    {
+        if (speaker.LastBeat is { } last && (list.Now - last).Duration() < LeastPause)
+            return false;
+        speaker.LastBeat = list.Now;
+        return true;
+    }
+
+    /// <summary>Keeps what a member orders in the battle, as the machines of all members do.</summary>
+    /// <returns>
+    /// Whether the member may say it. Nobody orders too much honestly, and who says what machines can't read would seem alive only here.
+    /// </returns>
+    private bool Note(Member speaker, string word, Dictionary<string, string> message)
+    {
+        if (orders is null || word is not (RoomWords.Orders or RoomWords.Beat or RoomWords.CaughtUp or RoomWords.Retry))
+            return true;
+        if (!Json.TryRead(Json.Write(message), out SharedOrders.Message? told) || told is not { UID: not null, msg: not null })
+            return false;
+        if (speaker.Orders >= MostOrders)
+            return false;
+        if (orders.Hear(word, told) is not { } batch)
+            return true;
+        batch.to = null;
+        speaker.Orders += batch.cmds.Count + 1;
+        return true;
+    }
+
+    /// <summary>
+    /// Whether a member may send a message: one that the room knows, only in their own name, and only the host about the whole room, such
+    /// as who has to leave.
+    /// </summary>
+    private bool IsOwn(string word, Dictionary<string, string> message, string account)
+    {
+        if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
+            return false;
+        // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
+        if (word is RoomWords.SendAway or RoomWords.TakeOut)
+            return message.GetValueOrDefault("UID") is { } unwanted
+                && (!about.start || list.Now - Find(unwanted)?.LastSignOfLife > LeastSilence);
+        return message.GetValueOrDefault("UID", account) == account && message.GetValueOrDefault("from", account) == account;
+    }
+
+    /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
+    private void WatchHost(Member speaker)
+    {
+        speaker.LastSignOfLife = list.Now;
+        if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
+            SendAway(about.hostID);
+    }
+
+    /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>
+    private static Dictionary<string, string>? Unpack(string parameters)
+    {
+        if (!Json.TryRead(parameters, out Talk? talk) || talk.msg is null)
+            return null;
+        byte[] text = new byte[talk.msg.Length];
+        return Convert.TryFromBase64String(talk.msg, text, out int length)
+            && Json.TryRead(Encoding.UTF8.GetString(text, 0, length), out Dictionary<string, string>? fields) ? fields : null;
+    }
+}
