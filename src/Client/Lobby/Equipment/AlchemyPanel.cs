@@ -156,7 +156,7 @@ public sealed partial class AlchemyPanel : SectionPage
         return new GoodsDetails(Caption.Get("Furnace_brings", Written(row?.points ?? 0)), "", string.Join('\n', lines));
     }
 
-    internal void AskToLight()
+    private void AskToLight()
     {
         string text = Caption.Get("Furnace_ask", Written(materials.Sum(static thing => thing.Amount)), Written(Heat));
         // Something could be left out, and the find would be the same.

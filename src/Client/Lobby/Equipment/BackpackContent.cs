@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class BackpackContent : PaperPanel
 {
     private const int Values = 6, JewelValues = 3;
-    private const float RowHeight = 30, LeastRow = 24, TextTop = 74, Gap = 8;
+    private const float RowHeight = 30, LeastRow = 20, TextTop = 74, Gap = 8;
     private const float Left = -ListAndSheet.TextWidth / 2, HeadLeft = Left + 128;
 
     private readonly ThingCard card;

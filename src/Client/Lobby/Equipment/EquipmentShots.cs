@@ -67,11 +67,7 @@ public static class EquipmentShots
             page.Put(new Thing(Goods.Item(35, 40)));
             MaterialPage.Open(new Thing(Goods.Item(14, 37)), now: 12, others: 40, hottest: 1500, static _ => { });
         }));
-        Shots.Add("furnace-too-hot", () => Show<AlchemyPanel>(static page =>
-        {
-            page.Put(new Thing(Goods.Item(35, 4800)));
-            page.AskToLight();
-        }));
+        Shots.Add("furnace-too-hot", () => Show<AlchemyPanel>(static page => page.Put(new Thing(Goods.Item(35, 4800)))));
         Shots.AddPage("melt", "/alchemypanel/");
         Shots.AddPage("songs", "/spellpage/");
         Shots.Add("furnace-cold", () => Show<AlchemyPanel>(static page => page.Open(1)));

@@ -55,7 +55,9 @@ public sealed class DefenderStatus : Widget
             return $"{Caption.GetUnitProp((int)entry.Value)}: "
                 + (gain == 0 ? Written(plain) : $"{Written(plain + gain)} ({Written(plain)} + {Written(gain)})");
         });
-        return new(Caption.Get("Supporter_inFight", front.GetLocalName()), "", string.Join('\n', lines));
+        return new(
+            Caption.Get("Supporter_inFight", front.GetLocalName()), Caption.Get("Supporter_by", pair.Behind.GetLocalName()),
+            string.Join('\n', lines));
     }
 
     private static string WordsOf((Property Value, int Gain) lent) =>

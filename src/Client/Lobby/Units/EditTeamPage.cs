@@ -24,6 +24,7 @@ public sealed partial class EditTeamPage : CloseUpPage
         if (UIFrameManager.GetPage<EditTeamPage>() is not { } page)
             return;
         page.row.Kind = kind;
+        page.units.Head.Search.Value = "";
         UIFrameManager.GoURL(page.URL);
         page.ChoosePlace(place);
     }

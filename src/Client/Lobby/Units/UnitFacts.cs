@@ -58,7 +58,7 @@ public sealed class UnitFacts : GlassPanel
         {
             (int plain, int gain) = (who.GetProperty(Abilities.Basic[i].Value), support?.GainOf(Abilities.Basic[i].Value) ?? 0);
             values[i].SetShown(view == TeamView.Values);
-            (values[i].Text, values[i].Color) = (Written(plain + gain), gain > 0 ? Palette.Gleam : Palette.Paper);
+            (values[i].Text, values[i].Color) = (Written(plain + gain), gain > 0 ? Palette.Marigold : Palette.Paper);
         }
         int[] known = [.. who.Skills];
         for (int i = 0; i < MostSkills; i++)
