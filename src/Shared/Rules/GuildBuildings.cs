@@ -32,8 +32,8 @@ public static class GuildBuildings
             if (!DateTime.TryParseExact(last, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime taken))
                 return TimeSpan.Zero;
             TimeSpan rest = taken + pause - now;
-            // A date in the future was written while the server's clock was wrong.
-            return rest < TimeSpan.Zero ? TimeSpan.Zero : rest < pause ? rest : pause;
+            // A date far in the future was written while the server's clock was wrong.
+            return rest < TimeSpan.Zero || rest > 2 * pause ? TimeSpan.Zero : rest < pause ? rest : pause;
         }
     }
 

@@ -275,6 +275,13 @@ public class GuildTests : RealWorld
         Assert.Equal("error_LetterBoxEmpty", await Text(again, "UseGuildBuild", new { building_id = LetterBox }));
         Time.Moment += TimeSpan.FromHours(1);
         Assert.Single((await again.Call("UseGuildBuild", new { building_id = LetterBox })).Read<List<UseGuildBuildResult>>());
+
+        // The server's clock is wrong for a moment.
+        foreach (int days in (int[])[365, -365])
+        {
+            await Pass(TimeSpan.FromDays(days), again);
+            Assert.Single((await again.Call("UseGuildBuild", new { building_id = LetterBox })).Read<List<UseGuildBuildResult>>());
+        }
     }
 
     [Fact]
