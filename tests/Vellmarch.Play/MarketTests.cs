@@ -54,7 +54,8 @@ public class MarketTests : PlayTest
         Transfer.Route(line);
         Player.Press("tab Shop_monthly");
         Player.WaitUntil("the answer to be lost", () => line.Spoilt.Count > 0);
-        Player.Press("ok");
+        Player.Wait(2);
+        Assert.False(Player.Sees("ok"));
         Player.Press("buy");
     }
 

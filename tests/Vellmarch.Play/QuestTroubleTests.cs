@@ -1,6 +1,6 @@
+using Vellmarch.Client.App;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server.Expeditions;
@@ -189,7 +189,7 @@ public class QuestTroubleTests : QuestRoad
     private void Answer(params string[] buttons)
     {
         // Whoever is asked whether to go on waiting does.
-        if (UIFrameManager.GetPageFromURL(AccountRefresh.PatienceURL).IsShown())
+        if (PatienceQuestion.IsAsked)
             return;
         if (Array.Find([.. (string[])["ok", "yes"], .. buttons], Player.Sees) is { } button
             && SceneObject.Find(button)?.Get<Button>() is { Enabled: true } key)

@@ -16,6 +16,9 @@ public sealed class SharedBattleTests : PlayTest
     private readonly List<RaidMachine> others = [];
     private RoomWithoutWires room = null!;
 
+    /// <summary>Whether the first of the others does not decide what follows a defeat.</summary>
+    private bool isHostAbsent;
+
     private static SceneController Stage => SceneController.ins!;
 
     /// <summary>A raid that is not reported to any server.</summary>
@@ -97,8 +100,8 @@ public sealed class SharedBattleTests : PlayTest
     public void Who_waits_for_the_host_is_asked_before_going_home_alone()
     {
         BeginRaid(isHost: false, stage: 3, asksHost: true);
+        isHostAbsent = true;
         Lose();
-        others[0].IsAsleep = true;
         Player.Press("go home");
         Player.Press("no");
         Player.Press("go home");
@@ -194,6 +197,7 @@ public sealed class SharedBattleTests : PlayTest
         while (true)
         {
             room.Deliver();
+            others[0].IsAsleep |= isHostAbsent && others[0].Shared.Battle.IsOver;
             others.ForEach(static other => other.Step());
             yield return null;
         }

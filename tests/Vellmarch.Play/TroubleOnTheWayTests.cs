@@ -2,6 +2,7 @@ using System.Net;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Net;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Play;
 
@@ -89,6 +90,22 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("begin");
         Player.Press("settings");
         Assert.False(Player.Sees("tip"));
+    }
+
+    [Fact]
+    public void Whose_invitation_was_taken_back_hears_it_and_gets_in_with_the_new_one()
+    {
+        EnterLobby();
+        WireKeys current = WireKeys.Current;
+        WireKeys.Current = current with { RestKey = "former" };
+        Player.Press("summon");
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("error_OldInvitation"));
+        Player.Press("ok");
+        Player.Find("yes");
+        WireKeys.Current = current;
+        Player.Press("yes");
+        Player.Press("begin");
+        Player.Find("way on");
     }
 
     [Fact]

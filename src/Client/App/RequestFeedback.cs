@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby;
-using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
 
 namespace Vellmarch.Client.App;
@@ -13,12 +12,18 @@ public static class RequestFeedback
     private static LoadingFreeze? cover;
     private static IDisposable? wait;
 
-    private static bool IsInLobby => BaseLobbyMode.instance is { IsRunning: true };
+    internal static bool IsInLobby => BaseLobbyMode.instance is { IsRunning: true };
 
     public static void Register()
     {
         Server.Covering = Cover;
-        Server.Delaying = AccountRefresh.AskForPatience;
+        Server.Delaying = static isLong =>
+        {
+            if (isLong)
+                PatienceQuestion.Ask();
+            else
+                PatienceQuestion.TakeBack();
+        };
         Server.Refusing = static refusal => Tell(refusal.Caption, null);
         Server.LineLost = static words => Tell(words, BaseLobbyMode.GoBackTitle);
         TeamCommits.Refused += static (_, problem) => Tell(problem, null);
@@ -40,7 +45,6 @@ public static class RequestFeedback
         {
             cover?.Close();
             wait?.Dispose();
-            AccountRefresh.EndPatience();
         }
         else if (IsInLobby)
         {

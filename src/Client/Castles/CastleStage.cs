@@ -18,7 +18,7 @@ public sealed class CastleStage : StageKind
     public override IEnumerator Report(BattleResult told, Reply<string> reply)
     {
         Reply<GvGBattleEnd.Answer> end = new();
-        yield return Server.AskQuietly(new GvGBattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
+        yield return Server.Insist(new GvGBattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
         // The server replays the battle from the open stage, which the second report closes.
         if (end.Ending is Ending.Good or Ending.Refused)
             yield return base.Report(told, reply);

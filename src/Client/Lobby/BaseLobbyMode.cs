@@ -22,7 +22,6 @@ public sealed partial class BaseLobbyMode : Component
 {
     private const string NoAccount = LocalDataCacheObject.None;
     private const float CoverTime = 0.08f;
-    private const int MostTries = 3;
 
     /// <summary>When nothing has moved for more seconds, the machine has slept, and what the pages show is old.</summary>
     private const int LongestPause = 5;
@@ -155,8 +154,10 @@ public sealed partial class BaseLobbyMode : Component
         AvatarObject? avatar = null;
         if (problem == "")
         {
-            yield return UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: true, getNotice: true);
-            yield return FetchAvatar(found => avatar = found);
+            yield return UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: true);
+            yield return CoroutineHub.AtOnce(
+                FetchAvatar(found => avatar = found), AccountRefresh.Guild(), UpdateActivity(),
+                ClientData.Shops.shopContent is { Length: > 0 } ? null : UpdateShopContent(needConnectPage: false));
             problem = avatar is null ? "FailedToConnectRetrying" : "";
         }
         LoadingBlock.Hide();
@@ -168,9 +169,6 @@ public sealed partial class BaseLobbyMode : Component
         ClientData.instance.AvatarData = avatar;
         CloseWindowPage();
         yield return Place.ShowTheme();
-        if (ClientData.Shops.shopContent is not { Length: > 0 })
-            yield return UpdateShopContent(needConnectPage: false);
-        yield return UpdateActivity();
         if (!wasShown)
             yield return UIFrameManager.Rehearse(companyURL);
         wasShown = true;
@@ -217,16 +215,11 @@ public sealed partial class BaseLobbyMode : Component
             failed(refusal.Word == "" ? "errorConnectFail" : refusal.Word);
     }
 
-    /// <summary>Fetches the player's figure. Tries again, since a single lost reply must not end in the title.</summary>
+    /// <summary>Fetches the player's figure.</summary>
     private static IEnumerator FetchAvatar(Action<AvatarObject?> found)
     {
         Reply<AvatarObject> reply = new();
-        for (int tries = 0; tries < MostTries && reply.Value is null; tries++)
-        {
-            if (tries > 0)
-                yield return Wait.RealSeconds(1);
-            yield return Server.AskQuietly(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
-        }
+        yield return Server.Insist(new GetAvatarData { UID = ClientData.instance.LocalDataCache?.seqID }, reply);
         if (reply.IsFailed)
             Log.Warning("GetAvatarData Failed!");
         found(reply.Value);

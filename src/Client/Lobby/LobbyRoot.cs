@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Gifts;
 using Vellmarch.Client.Lobby.Guilds;
@@ -73,7 +73,7 @@ public static class LobbyRoot
         router.Add(new MessagePage(BaseLobbyMode.numMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
-        router.Add(new MessagePage(AccountRefresh.PatienceURL)).Depth = AboveAll;
+        router.Add(new MessagePage(PatienceQuestion.URL)).Depth = AboveAll;
     }
 
     /// <summary>Builds the controller. It starts at once, so it comes after everything that it opens.</summary>

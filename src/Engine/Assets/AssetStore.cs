@@ -121,6 +121,15 @@ public static class AssetStore
         package.Dispose();
     }
 
+    /// <summary>Puts a newer version of a package in the place of an older one: those that covered it still do.</summary>
+    public static void Replace(AssetPackage older, AssetPackage newer)
+    {
+        Packages.Insert(Packages.IndexOf(older) + 1, newer);
+        Unmount(older);
+        foreach (AssetPackage package in Packages.SkipWhile(package => package != newer))
+            AddPaths(package, covers: true);
+    }
+
     // ---- Assets
 
     public static bool Exists<T>(string path) where T : class => FindPlace(typeof(T), path) != null;

@@ -12,8 +12,13 @@ public sealed class Transfer : IOperation
     /// <summary>The share of the way that is done when the whole request is sent and the reply has not begun.</summary>
     private const float SentShare = 0.5f;
 
-    private static HttpClient client = MakeClient(null);
+    /// <summary>Bytes that the machine takes at once, even if they get no further. They count as sent when the reply begins.</summary>
+    private const int Buffered = 64 << 10;
 
+    private static HttpMessageHandler? detour;
+    private static HttpClient client = MakeClient();
+
+    private readonly HttpClient line = client;
     private readonly CancellationTokenSource drop = new();
     private volatile bool done;
     private volatile float progress;
@@ -26,6 +31,9 @@ public sealed class Transfer : IOperation
     public string Address { get; }
 
     public bool IsDone => done;
+
+    /// <summary>The status of the reply, such as 404; 0 when none has come.</summary>
+    public int Status { get; private set; }
 
     /// <summary>From 0 to 1; it grows as soon as bytes move, in either direction.</summary>
     public float Progress => progress;
@@ -42,14 +50,31 @@ public sealed class Transfer : IOperation
     public static Transfer Get(string address, float limit = 300, long mostBytes = long.MaxValue) =>
         Begin(HttpMethod.Get, address, null, null, limit, mostBytes);
 
-    public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 120) =>
+    public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 45) =>
         Begin(HttpMethod.Post, address, body, headers, limit);
 
     /// <summary>Cancels the transfer; its reply is thrown away.</summary>
     public void Drop() => drop.Cancel();
 
+    /// <summary>Cancels a transfer that gets no further, and has the next ones make new connections.</summary>
+    public void DropLine()
+    {
+        Drop();
+        if (client == line)
+            Renew();
+    }
+
+    /// <summary>
+    /// Has the next transfers make new connections: after a change of network, all that were open are dead, and nothing tells so.
+    /// </summary>
+    public static void Renew() => client = MakeClient();
+
     /// <summary>Sends all requests through another handler, so that a test can interrupt the connection; null is the network.</summary>
-    public static void Route(HttpMessageHandler? handler) => client = MakeClient(handler);
+    public static void Route(HttpMessageHandler? handler)
+    {
+        detour = handler;
+        Renew();
+    }
 
     private static Transfer Begin(
         HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,
@@ -69,12 +94,12 @@ public sealed class Transfer : IOperation
         return transfer;
     }
 
-    private static HttpClient MakeClient(HttpMessageHandler? handler) => new(handler ?? new SocketsHttpHandler
+    private static HttpClient MakeClient() => new(detour ?? new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.None,
         ConnectTimeout = TimeSpan.FromSeconds(15),
         UseProxy = false,
-    })
+    }, disposeHandler: false)
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
@@ -85,11 +110,12 @@ public sealed class Transfer : IOperation
         {
             if (request.RequestUri is null)
                 throw new HttpRequestException("The address is not valid.");
-            using HttpResponseMessage reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, drop.Token);
+            using HttpResponseMessage reply = await line.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, drop.Token);
+            Status = (int)reply.StatusCode;
             progress = Math.Max(progress, SentShare + 0.01f);
             bytes = await Read(reply.Content);
             if (!reply.IsSuccessStatusCode)
-                error = $"{(int)reply.StatusCode} {reply.ReasonPhrase}";
+                error = $"{Status} {reply.ReasonPhrase}";
         }
         catch (Exception problem)
         {
@@ -134,7 +160,7 @@ public sealed class Transfer : IOperation
             {
                 int length = Math.Min(Piece, body.Length - start);
                 await stream.WriteAsync(body.AsMemory(start, length));
-                sent((start + length) / (float)body.Length);
+                sent(Math.Max(0, start + length - Buffered) / (float)body.Length);
             }
         }
 

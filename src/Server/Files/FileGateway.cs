@@ -52,6 +52,7 @@ public sealed class FileGateway(ServerParts server)
             ["timeout_retry_time"] = "20",
             ["timeout_create_session"] = "20",
             ["timeout_no_response"] = "10",
+            ["compress"] = "true",
         };
         return Encoding.UTF8.GetBytes(DeEncode.EncryptFast(Json.Write(values), server.Keys.ConfigKey, false));
     }

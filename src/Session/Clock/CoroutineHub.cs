@@ -1,3 +1,4 @@
+using System.Collections;
 using Vellmarch.Engine;
 
 namespace Vellmarch.Session;
@@ -17,6 +18,22 @@ public sealed class CoroutineHub : Component
             instance.Object.KeepAcrossScenes();
         }
         return instance;
+    }
+
+    /// <summary>Runs routines side by side, until the last one has ended. Whoever stops this stops them all.</summary>
+    public static IEnumerator AtOnce(params IEnumerator?[] parts)
+    {
+        Routine[] running = [.. parts.OfType<IEnumerator>().Select(part => GetInstance().StartRoutine(part))];
+        try
+        {
+            foreach (Routine part in running)
+                yield return part;
+        }
+        finally
+        {
+            foreach (Routine part in running)
+                part.Stop();
+        }
     }
 
     protected override void OnDestroyed() => instance = instance == this ? null : instance;

@@ -20,7 +20,7 @@ public enum Ending
     /// <summary>The same request was still pending.</summary>
     Ignored = 4,
 
-    /// <summary>The server no longer knows the player, and refuses a new login.</summary>
+    /// <summary>The server no longer knows the player, and refuses a new login, or no longer takes the invitation.</summary>
     Unknown = 5,
 
     /// <summary>The server was not able to do it. Nothing was changed, and the same request may be sent again.</summary>
@@ -42,6 +42,15 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     public Refusal? Refusal { get; private set; }
 
     public bool IsGood => Ending == Ending.Good;
+
+    /// <summary>The value of <see cref="Server.Changes"/> for which the reply is valid.</summary>
+    internal int Changes { get; set; }
+
+    /// <summary>
+    /// Whether the server has answered other commands since this request was sent that may have changed the account. One in this reply may
+    /// then be older than what the client knows.
+    /// </summary>
+    public bool IsOvertaken => Changes != Server.Changes;
 
     /// <summary>Whether the server has answered, whatever it said.</summary>
     public bool IsAnswered => Ending is Ending.Good or Ending.Refused or Ending.Failed;

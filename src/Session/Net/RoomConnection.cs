@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 using Vellmarch.Engine;
+using Vellmarch.Engine.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
@@ -82,6 +83,8 @@ public sealed class RoomConnection : IRoomConnection
 
     public IEnumerator ComeBack(string room, int heard, SocketResponse response)
     {
+        // The other connections are as dead as this one.
+        Transfer.Renew();
         Reply<RoomObject> invited = new();
         yield return Server.AskQuietly(new JoinRoom { roomUID = room }, invited);
         if (invited.Value is not { } about)

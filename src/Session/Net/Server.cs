@@ -13,36 +13,67 @@ public static class Server
     /// <summary>The server's error word for a player whom it no longer knows.</summary>
     private const string LoginFirst = "error_LoginFirst";
 
+    /// <summary>The server's error word for an invitation that its owner has taken back.</summary>
+    public const string OldInvitation = "error_OldInvitation";
+
     /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
-    /// <summary>Seconds after which the player is asked whether to go on waiting, and after which nothing is repeated any more.</summary>
-    private const float LongWait = 15, TooLong = 60;
+    /// <summary>Seconds after which a waiting player is asked whether to go on, and between two such questions.</summary>
+    private const float LongWait = 15;
 
-    /// <summary>Seconds to wait before each retry while the server cannot be reached.</summary>
+    /// <summary>Seconds to wait before each retry while the server cannot be reached; the last one goes on.</summary>
     private static readonly float[] Pauses = [1, 2, 4];
 
     private static readonly HashSet<string> underWay = [];
+
+    /// <summary>The requests for which the player waits.</summary>
+    private static readonly List<Patience> awaited = [];
     private static int waiting;
     private static bool isLoggingIn;
 
     static Server() => Loop.AddReset(static () =>
     {
         underWay.Clear();
-        (waiting, isLoggingIn) = (0, false);
+        awaited.Clear();
+        (waiting, isLoggingIn, Changes) = (0, false, 0);
     });
 
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
     public static Action<bool>? Covering { get; set; }
 
-    /// <summary>Asks the player whether to go on waiting. The question is over when the page is uncovered.</summary>
-    public static Action? Delaying { get; set; }
+    /// <summary>Asks the player whether to go on waiting. False takes the question back, since the waiting is over.</summary>
+    public static Action<bool>? Delaying { get; set; }
 
     /// <summary>Tells the player why the server has refused something.</summary>
     public static Action<Refusal>? Refusing { get; set; }
 
     /// <summary>Tells the player why the game cannot continue, and returns to the title.</summary>
     public static Action<string>? LineLost { get; set; }
+
+    /// <summary>
+    /// Counts the answers to commands that may have changed the account. One that was asked for before the last of them may be older than
+    /// what the client knows.
+    /// </summary>
+    public static int Changes { get; private set; }
+
+    /// <summary>Whether the player waits only for something to read, so that nothing is left undone when they give it up.</summary>
+    public static bool IsOnlyReading =>
+        awaited.FindAll(static one => one.IsAwaited()) is [_, ..] all && all.TrueForAll(static one => one.IsReading);
+
+    /// <summary>A request that is repeated until it is answered, or until the player gives it up.</summary>
+    private sealed record Patience(bool IsReading, Func<bool> IsAwaited)
+    {
+        public bool IsOver { get; set; }
+    }
+
+    /// <summary>Ends everything for which the player waits, as if it could not be reached.</summary>
+    public static void GiveUp()
+    {
+        foreach (Patience one in awaited)
+            one.IsOver = true;
+        ServerUtil.DropAll();
+    }
 
     /// <summary>
     /// Sends a request that the player has made, and shows any refusal to them; afterwards the caller only needs to check <see
@@ -67,73 +98,113 @@ public static class Server
     /// </summary>
     public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        // All tries send the same parameters, which keep the number of the first one.
-        Dictionary<string, object?> sent = request.Parameters();
-        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(sent);
+        string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(request.Parameters());
         if (!underWay.Add(press))
         {
             reply.End(Ending.Ignored);
             yield break;
         }
         bool isCovered = false;
-        float began = Clock.RealTime;
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
-        Tween.After(reply, nameof(Delaying), LongWait, static () => Delaying?.Invoke()).InRealTime = true;
         try
         {
-            yield return Send(request, sent, reply);
-            // Repeating is safe, since the server runs a command with the same number only once.
-            for (int i = 0; i < TriesAfter(reply.Ending) && Clock.RealTime - began < TooLong; i++)
-            {
-                yield return Wait.RealSeconds(Pauses[i]);
-                yield return Send(request, sent, reply);
-            }
+            yield return Insist(reply, SendingOf(request, reply), new Patience(Request.OnlyReads(request.GetType()), static () => true));
         }
         finally
         {
-            Tween.Stop(reply);
+            Tween.Stop(reply, nameof(Cover));
             underWay.Remove(press);
             if (isCovered)
                 Cover(false);
         }
-        if (reply.Ending is Ending.Lost or Ending.Unknown)
-            LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
     }
 
-    /// <summary>Sends a request once without covering the page, when the player does not wait or the page has its own cover.</summary>
-    public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class =>
-        Send(request, request.Parameters(), reply);
+    /// <summary>
+    /// Sends a request without whose answer the game cannot go on, where the screen shows by itself that the player waits. It only ends
+    /// without an answer when the player gives it up.
+    /// </summary>
+    /// <param name="isAwaited">Tells whether the player waits at the moment; null when they always do.</param>
+    public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null) where T : class =>
+        Insist(reply, SendingOf(request, reply), new Patience(IsReading: false, isAwaited ?? (static () => true)));
 
-    /// <summary>A server that fails once may be able to do it a moment later; if it goes on failing, waiting is of no use.</summary>
-    private static int TriesAfter(Ending ending) => ending switch
+    /// <summary>Logs an account in while the player waits.</summary>
+    public static IEnumerator LogIn(string account, Reply<string> reply) =>
+        Insist(reply, () => LogInOnce(account, reply), new Patience(IsReading: false, static () => true));
+
+    /// <summary>Sends a request once without covering the page, when the player does not wait.</summary>
+    public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class => SendingOf(request, reply)();
+
+    /// <summary>All tries send the same parameters, which keep the number of the first one: the server runs it only once.</summary>
+    private static Func<IEnumerator> SendingOf<T>(Request<T> request, Reply<T> reply) where T : class
     {
-        Ending.Lost => Pauses.Length,
-        Ending.Failed => 1,
-        _ => 0,
-    };
+        Dictionary<string, object?> sent = request.Parameters();
+        return () => Send(request, sent, reply);
+    }
+
+    private static IEnumerator Insist<T>(Reply<T> reply, Func<IEnumerator> send, Patience patience) where T : class
+    {
+        awaited.Add(patience);
+        AskLater();
+        try
+        {
+            for (int tries = 0; !patience.IsOver; tries++)
+            {
+                yield return send();
+                // A server that fails once may be able to do it a moment later; if it goes on failing, waiting is of no use.
+                if (reply.Ending != Ending.Lost && (reply.Ending != Ending.Failed || tries > 0))
+                {
+                    if (reply.Ending == Ending.Unknown && patience.IsAwaited())
+                        LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
+                    yield break;
+                }
+                float next = Clock.RealTime + Pauses[Math.Min(tries, Pauses.Length - 1)];
+                while (Clock.RealTime < next && !patience.IsOver)
+                    yield return null;
+            }
+            reply.End(Ending.Lost);
+        }
+        finally
+        {
+            Tween.Stop(patience);
+            awaited.Remove(patience);
+            if (!awaited.Exists(static one => one.IsAwaited()))
+                Delaying?.Invoke(false);
+        }
+
+        void AskLater() => Tween.After(patience, nameof(Delaying), LongWait, () =>
+        {
+            if (patience.IsAwaited())
+                Delaying?.Invoke(true);
+            AskLater();
+        }).InRealTime = true;
+    }
 
     private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         yield return SendOnce(request, sent, reply);
-        if (reply.Refusal?.Word != LoginFirst || isLoggingIn)
+        if (reply.Refusal?.Word != LoginFirst)
             yield break;
         // Logs in again, since the server was restarted or the player was away for long.
         Reply<string> login = new();
-        yield return LogIn(ClientData.instance.LocalDataCache?.seqID ?? "", login);
-        if (login.IsGood)
+        if (!isLoggingIn)
+            yield return LogInOnce(ClientData.instance.LocalDataCache?.seqID ?? "", login);
+        while (isLoggingIn)
+            yield return null;
+        if (login.Ending is Ending.Good or Ending.Open)
             yield return SendOnce(request, sent, reply);
         else
             reply.End(login.Ending == Ending.Lost ? Ending.Lost : Ending.Unknown);
     }
 
-    /// <summary>Logs an account in.</summary>
-    public static IEnumerator LogIn(string account, Reply<string> reply)
+    /// <summary>Logs an account in, or fails at once.</summary>
+    public static IEnumerator LogInOnce(string account, Reply<string> reply)
     {
         isLoggingIn = true;
         try
         {
+            reply.Init();
             yield return ServerUtil.LoginProcessing(account, reply);
-            reply.End();
+            Judge(reply);
         }
         finally
         {
@@ -144,8 +215,20 @@ public static class Server
     private static IEnumerator SendOnce<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         reply.Init();
+        reply.Changes = Changes;
         yield return ServerUtil.RESTCall(Request.NameOf(request.GetType()), sent, reply);
+        Judge(reply);
+        if (!reply.IsAnswered || Request.OnlyReads(request.GetType()))
+            yield break;
+        Changes++;
+        reply.Changes++;
+    }
+
+    private static void Judge<T>(Reply<T> reply) where T : class
+    {
         reply.End();
+        if (reply.Refusal?.Word == OldInvitation)
+            reply.End(Ending.Unknown);
     }
 
     private static void Cover(bool isCovered)

@@ -22,17 +22,20 @@ public static partial class ServerUtil
         }
         yield return RESTCall(
             new Login { UID = seqID, password = cache.deviceID, pushID = ClientData.instance.systemSetting.PushID }, output);
+        // Nobody waits for it: the session knows the player already.
         if (ClientData.instance.TransferID == "")
-            yield return GettingTransferID();
+            CoroutineHub.GetInstance().StartRoutine(GettingTransferID());
     }
 
     public static IEnumerator GettingTransferID()
     {
-        Reply<string> reply = new();
-        yield return Server.AskQuietly(new GetTransferID { deviceID = ClientData.instance.LocalDataCache?.deviceID ?? "" }, reply);
+        LocalDataCacheObject? asked = ClientData.instance.LocalDataCache;
+        (string? account, string secret) = (asked?.seqID, asked?.deviceID ?? "");
+        ServerResponseObject reply = new();
+        yield return RESTCall(new GetTransferID { deviceID = secret }, reply);
         if (reply.IsFailed)
             Log.Warning("GetTransferID failed!!!");
-        else if (reply.Result != "")
+        else if (reply.Result != "" && ClientData.instance.LocalDataCache?.seqID == account)
             ClientData.instance.TransferID = reply.Result;
     }
 }

@@ -18,7 +18,7 @@ namespace Vellmarch.Session.Net;
 /// </remarks>
 public static partial class ServerUtil
 {
-    private const int MostResends = 3;
+    private const int MostResends = 3, Forbidden = 403;
     private const string CreateSession = "CreateSession", Token = "token", Proof = "checkTransferID";
 
     /// <summary>The results for unreadable replies, and for servers that no longer know the session.</summary>
@@ -28,10 +28,13 @@ public static partial class ServerUtil
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
 
-    private static int TOKEN, underWay;
+    private static int TOKEN, underWay, drops;
 
     /// <summary>Whether any answer is still pending.</summary>
     public static bool IsBusy => underWay > 0;
+
+    /// <summary>Ends all requests that are under way, as if the server could not be reached.</summary>
+    public static void DropAll() => drops++;
 
     /// <summary>Sends a request for callers that read the reply themselves; all others use <see cref="Server"/>.</summary>
     public static IEnumerator RESTCall(Request request, ServerResponseObject output) =>
@@ -136,6 +139,7 @@ public static partial class ServerUtil
         };
 
         float started = 0;
+        int before = drops;
         Transfer? transfer = null;
         underWay++;
         try
@@ -150,12 +154,15 @@ public static partial class ServerUtil
                 StallWatch watch = new(started);
                 while (!transfer.IsDone)
                 {
+                    if (before != drops)
+                        transfer.Drop();
                     bool stalled = watch.Look(
                         Clock.RealTime, Clock.RealDelta, transfer.Progress, StallLimit(functionName),
                         SystemConfig.Seconds("timeout_no_response", 10));
-                    if (stalled && resends < MostResends)
+                    if (stalled && resends < MostResends && before == drops)
                     {
                         resends++;
+                        transfer.DropLine();
                         Log.Warning($"Retry: {functionName}: {watch.SinceProgress(Clock.RealTime):0.#} s, silent {watch.Silence:0.#} s");
                         break;
                     }
@@ -174,6 +181,15 @@ public static partial class ServerUtil
         if (transfer.Error != null)
         {
             Log.Warning($"{host} cannot be reached: {transfer.Error}");
+            if (transfer.Status == 0)
+                transfer.DropLine();
+            // A refusal without these words comes from something between the game and its server.
+            if (transfer.Status == Forbidden && Json.TryRead(transfer.Text, out RESTResponse? refusal)
+                && refusal.error is { Length: > 0 } word)
+            {
+                output.Fail(word, refusal);
+                yield break;
+            }
             output.Fail("errorConnectFail");
             output.IsDisconnect = true;
             yield break;

@@ -76,7 +76,7 @@ public sealed class SystemConfig
         while (LoadFromURL)
         {
             string url = $"{FolderAddress}config/{GetPath("", "")}";
-            Transfer transfer = Transfer.Get(url, limit: 30);
+            Transfer transfer = Transfer.Get(url, limit: 10);
             yield return transfer;
             if (transfer.Error is null && Read(transfer.Text) is { } text)
             {
@@ -89,6 +89,7 @@ public sealed class SystemConfig
             }
             Log.Warning($"Download Config Failed From !{url} product_id:{Release.Product} ({transfer.Error ?? "it cannot be read"})");
             isLoadConfigSuccess = false;
+            transfer.DropLine();
             yield return Wait.RealSeconds(Random.Shared.Next(3, 5));
         }
         isLoadConfigSuccess = true;

@@ -4,8 +4,6 @@ using System.IO.Compression;
 using System.Text;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
-using Vellmarch.Engine.Net;
-using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -25,15 +23,9 @@ public sealed class AssetPackageFileInfo
 /// </summary>
 public static class AssetPackageManager
 {
-    private const int MostTries = 4;
-    private const float PauseAfterError = 3;
-
-    /// <summary>Limits in seconds. A transfer may be slow, but must not stall.</summary>
-    private const float LongestTransfer = 3600, LongestStall = 30;
-
     private static string m_BaseDownloadingURL = "";
     private static List<ServerPackage>? m_AssetPackageManifest;
-    private static Transfer? running;
+    private static Download? running;
 
     /// <summary>The server's version of a package.</summary>
     private sealed class ServerPackage
@@ -84,21 +76,18 @@ public static class AssetPackageManager
             yield return fetching.Current;
     }
 
-    /// <summary>Calculates the size of the download.</summary>
+    /// <summary>Calculates the size of the download, if there is anything to download.</summary>
     public static IEnumerator FileSizeFetch()
     {
-        (needToUpdateFileCount, needToUpdateFileSize) = (0, 0);
+        List<ServerPackage> missing = m_AssetPackageManifest?.FindAll(static package => !IsHere(package)) ?? [];
+        (needToUpdateFileCount, needToUpdateFileSize) = (missing.Count, 0);
+        if (missing.Count == 0)
+            yield break;
         List<AssetPackageFileInfo>? files = null;
         IEnumerator fetching = Fetch("filelist", bytes => Json.TryRead(Encoding.UTF8.GetString(bytes), out files));
         while (fetching.MoveNext())
             yield return fetching.Current;
-        foreach (ServerPackage package in m_AssetPackageManifest ?? [])
-        {
-            if (IsHere(package))
-                continue;
-            needToUpdateFileCount++;
-            needToUpdateFileSize += files?.Find(file => file.filename == package.Name)?.size ?? 0;
-        }
+        needToUpdateFileSize = missing.Sum(package => files?.Find(file => file.filename == package.Name)?.size ?? 0);
         Log.Info($"[Total Size]:{SizeText(needToUpdateFileSize)} [count]:{needToUpdateFileCount}");
     }
 
@@ -164,8 +153,9 @@ public static class AssetPackageManager
         if (!File.Exists(KeptFile(package)) || AssetPackage.Open(KeptFile(package)) is not { } newer)
             return false;
         if (AssetStore.FindPackage(package.Name) is { } older)
-            AssetStore.Unmount(older);
-        AssetStore.Mount(newer);
+            AssetStore.Replace(older, newer);
+        else
+            AssetStore.Mount(newer);
         return true;
     }
 
@@ -213,30 +203,13 @@ public static class AssetPackageManager
         }
     }
 
-    /// <summary>Downloads a file, with some retries.</summary>
     private static IEnumerator Fetch(string name, Func<byte[], bool> accept)
     {
-        Problem = null;
-        for (int tries = 1; ; tries++)
-        {
-            running = Transfer.Get($"{m_BaseDownloadingURL}{name}?R={Random.Shared.Next(99999)}", LongestTransfer);
-            StallWatch watch = new(Clock.RealTime);
-            while (!running.IsDone)
-            {
-                if (watch.Look(Clock.RealTime, Clock.RealDelta, running.Progress, LongestStall, LongestStall))
-                    running.Drop();
-                yield return null;
-            }
-            if (running.Error is null && Takes(accept, name, running.Bytes))
-                break;
-            Log.Warning($"[AssetPackageManager] '{name}' did not arrive: {running.Error ?? "it is damaged"}");
-            if (tries == MostTries || !LocalFileHandler.instance.CanWrite)
-            {
-                Problem = running.Error ?? "damaged";
-                break;
-            }
-            yield return Wait.RealSeconds(PauseAfterError);
-        }
+        running = new Download(m_BaseDownloadingURL + name);
+        IEnumerator steps = running.Run(bytes => Takes(accept, name, bytes));
+        while (steps.MoveNext())
+            yield return steps.Current;
+        Problem = running.Problem;
         running = null;
     }
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.IO.Compression;
 using System.Text;
 using Vellmarch.Engine;
-using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
@@ -29,10 +28,9 @@ public static class LocalDatabase
     private const string localDataFileName = "local.zip";
     private const int FilesPerFrame = 6;
     private const long LargestTable = 64 << 20;
-    private const int MostErrors = 4;
-    private const float PauseAfterError = 3;
 
     private static bool processing;
+    private static Download? download;
     private static int zipCounter;
 
     /// <summary>Tables that came inside replies: they were meant for the account that has received them.</summary>
@@ -44,7 +42,7 @@ public static class LocalDatabase
 
     public static DateTime LastUpdateTime { get; private set; }
 
-    public static float DownloadingProgress { get; private set; }
+    public static float DownloadingProgress => download?.Progress ?? 0;
 
     public static bool HasLocalCache { get; private set; }
 
@@ -55,7 +53,8 @@ public static class LocalDatabase
     public static bool IsInitialFinish() => !processing;
 
     /// <summary>Updates and unpacks the archive; afterwards <see cref="HasLocalCache"/> tells whether that succeeded.</summary>
-    public static IEnumerator _InitialDownload(string url)
+    /// <param name="expected">The digest of the server's archive if it was asked for already.</param>
+    public static IEnumerator _InitialDownload(string url, Reply<string>? expected = null)
     {
         if (processing)
             yield break;
@@ -65,24 +64,24 @@ public static class LocalDatabase
         {
             string archive = dir + localDataFileName;
             initialState = InitialState.CheckMD5;
-            Reply<string> expected = new();
-            yield return Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, expected);
+            if (expected is null)
+                yield return Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, expected = new());
             if (expected.IsFailed)
                 yield break;
             string local = File.Exists(archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(archive)) : "";
-            for (int triesLeft = 1; triesLeft >= 0 && local != expected.Result; triesLeft--)
+            if (local != expected.Result)
             {
                 initialState = InitialState.DownloadMasterData;
-                Log.Info($"Download master data ({triesLeft}): {url}");
-                byte[]? bytes = null;
-                yield return Download($"{url}?r={Random.Shared.Next(500)}", received => bytes = received);
-                if (bytes is null || !LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes)))
-                    break;
-                local = DeEncode.GetMd5Hash(bytes);
-                if (local != expected.Result)
-                    yield return Wait.Seconds(5);
+                Log.Info($"Download master data: {url}");
+                download = new Download(url);
+                yield return download.Run(bytes =>
+                {
+                    local = DeEncode.GetMd5Hash(bytes);
+                    return local == expected.Result
+                        && LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes));
+                });
             }
-            if (local != expected.Result)
+            if (local != expected.Result || !LocalFileHandler.instance.CanWrite)
             {
                 initialState = InitialState.DownloadMasterDataFailed;
                 yield break;
@@ -99,28 +98,6 @@ public static class LocalDatabase
         finally
         {
             processing = false;
-        }
-    }
-
-    /// <summary>Downloads the archive; the callback is not called when all retries fail.</summary>
-    private static IEnumerator Download(string address, Action<byte[]> received)
-    {
-        for (int errors = 0; errors < MostErrors; errors++)
-        {
-            Transfer transfer = Transfer.Get(address);
-            while (!transfer.IsDone)
-            {
-                DownloadingProgress = transfer.Progress;
-                yield return null;
-            }
-            if (transfer.Error is null)
-            {
-                DownloadingProgress = 1;
-                received(transfer.Bytes);
-                yield break;
-            }
-            Log.Warning($"The master data did not arrive: {transfer.Error}");
-            yield return Wait.RealSeconds(PauseAfterError);
         }
     }
 

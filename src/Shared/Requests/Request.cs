@@ -16,6 +16,9 @@ public abstract record Request
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 
+    /// <summary>Whether a command changes nothing that lasts, so that it may run again.</summary>
+    public static bool OnlyReads(Type request) => request.IsDefined(typeof(MayRunAgainAttribute), inherit: false);
+
     /// <summary>The parameters to send, by name. A null is only sent with <see cref="SentAsNullAttribute"/>.</summary>
     public Dictionary<string, object?> Parameters()
     {

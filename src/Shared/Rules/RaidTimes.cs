@@ -6,8 +6,10 @@ public static class RaidTimes
     /// <summary>Between two heartbeats of a machine.</summary>
     public const float Beat = 8;
 
-    /// <summary>How long the others wait for a heartbeat that does not come.</summary>
-    public const float Silence = 22;
+    /// <summary>
+    /// How long the others wait for a heartbeat that does not come: a line may be gone for a minute, and the way back takes a moment.
+    /// </summary>
+    public const float Silence = 70;
 
     /// <summary>The longest silence of a member from one sign of life on.</summary>
     public const float LongestSilence = Beat + Silence;
@@ -15,7 +17,7 @@ public static class RaidTimes
     /// <summary>
     /// The silence after which the room lets the host send a member away. The host's machine waits a little longer, by its own clock.
     /// </summary>
-    public const float LeastSilence = 20;
+    public const float LeastSilence = 68;
 
     /// <summary>The room drops heartbeats that come closer. Machines count them, to agree on how much time has passed.</summary>
     public const float LeastPause = 6;
@@ -33,7 +35,7 @@ public static class RaidTimes
     public const int BeatsOfOthers = 16;
 
     /// <summary>For how long a machine looks for a room that it cannot reach.</summary>
-    public const float Search = 60;
+    public const float Search = 75;
 
     /// <summary>For how long the room keeps what was said, for members who come back.</summary>
     public const float Return = 120;

@@ -147,6 +147,15 @@ public sealed class UIFrameManager : Component
             page.Close();
     }
 
+    /// <summary>Leaves the uppermost close-up, or else the open section.</summary>
+    public static void StepBack()
+    {
+        if (OpenPages.LastOrDefault(static page => page.CoversSections) is { } top)
+            top.Close();
+        else if (activePage && GetPageFromURL(activePage.positionURL) is SectionPage section && section.IsShown())
+            section.BackButton.OnIconClick();
+    }
+
     /// <summary>Closes all windows, messages and close-ups, as when the player leaves the lobby.</summary>
     public static void CloseWhatLiesOver()
     {

@@ -29,6 +29,17 @@ public abstract class ClientTest : EngineTest
     /// <summary>Milliseconds that each frame waits for running requests.</summary>
     protected int Patience { get; set; } = 100;
 
+    /// <summary>Runs frames until something has happened, with time for the threads that do it.</summary>
+    protected static void StepUntil(Func<bool> condition, float frame = 0.01f)
+    {
+        for (System.Diagnostics.Stopwatch waited = System.Diagnostics.Stopwatch.StartNew(); !condition();)
+        {
+            Assert.True(waited.Elapsed.TotalSeconds < 60, "It does not happen.");
+            Loop.Step(frame);
+            Thread.Yield();
+        }
+    }
+
     /// <summary>Runs a routine to its end.</summary>
     protected void Finish(IEnumerator steps, float seconds = 300)
     {

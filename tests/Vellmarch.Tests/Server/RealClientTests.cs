@@ -147,7 +147,7 @@ public sealed class RealClientTests : ClientTest
         ServerResponseObject login = new();
         Finish(ServerUtil.LoginProcessing(Data.LocalDataCache!.seqID, login));
         Assert.False(login.IsFailed, login.Result);
-        Assert.NotEqual("", Data.TransferID);
+        StepUntil(static () => Data.TransferID != "");
     }
 
     private void FetchAccount() =>

@@ -129,7 +129,9 @@ public class RoomTests : ServerTest
         Assert.Null((await host.Say("talk", Message("_beat", "host"))));
         Assert.Null((await guest.Say("talk", Message("_beat", "guest"))));
         Assert.Equal("4", (await host.Say("talk", Message("kickUser", "guest"))));
-        Time.Moment += TimeSpan.FromSeconds(30);
+        Time.Moment += TimeSpan.FromSeconds(60);
+        Assert.Equal("4", (await host.Say("talk", Message("_kicked", "guest"))));
+        Time.Moment += TimeSpan.FromSeconds(18);
         // The machines can't read this one, so it is no sign of life either.
         Assert.Equal("4", (await guest.Say("talk", Message("_beat", "guest", text: null))));
         Assert.Null((await host.Say("talk", Message("_kicked", "guest"))));

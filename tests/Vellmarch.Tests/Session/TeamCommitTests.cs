@@ -41,8 +41,7 @@ public sealed class TeamCommitTests : DataTest
             return Agree(command, param);
         };
         Change(3, 2);
-        while (!isHeard.IsSet)
-            Loop.Step(0.01f);
+        StepUntil(() => isHeard.IsSet);
         Change(4, 3);
         mayAnswer.Set();
         Wait();

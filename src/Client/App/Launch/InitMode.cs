@@ -13,7 +13,7 @@ namespace Vellmarch.Client.App.Launch;
 /// </summary>
 public sealed partial class InitMode : Panel
 {
-    private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 15, EmergeTime = 0.6f;
+    private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 3, EmergeTime = 0.6f;
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
@@ -72,8 +72,10 @@ public sealed partial class InitMode : Panel
         ShowPlayer();
         MusicManager.play("op", 0, 0);
         Status("GetClientInfo");
-        StartRoutine("client info", FetchClientInfo());
-        while (!isClientInfoDownloaded)
+        Reply<string> tables = new();
+        StartRoutine("client info", CoroutineHub.AtOnce(
+            FetchClientInfo(), Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, tables)));
+        while (!isClientInfoDownloaded || tables.Ending == Ending.Open)
         {
             if (serverErrorInfo != null)
                 UpdateWindowObject.Message(serverErrorInfo);
@@ -92,7 +94,7 @@ public sealed partial class InitMode : Panel
             SendToStore(info.androidStoreURL ?? "");
             yield break;
         }
-        yield return UpdateMasterData(info);
+        yield return UpdateMasterData(info, tables);
         if (!SystemConfig.IsOn("isLocalStaticData") && !LocalDatabase.HasLocalCache)
         {
             yield return AskToTryAgain("");
@@ -152,6 +154,14 @@ public sealed partial class InitMode : Panel
                 isClientInfoDownloaded = true;
                 yield break;
             }
+            if (reply.Refusal?.Word == Server.OldInvitation)
+            {
+                // The answer stays the same until the player joins with a new invitation.
+                bool triesAgain = false;
+                msgBox.Show(LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("OldInvitation"), () => triesAgain = true, Loop.Quit);
+                yield return Wait.UntilPlayer(() => triesAgain);
+                continue;
+            }
             serverErrorInfo = !reply.IsFailed ? LaunchTexts.Get("AppVersionErrorMsg_noPage")
                 : reply.Result is "" or "errorConnectFail" ? LaunchTexts.Get("ServerConnectFailed")
                 : Caption.GetOr(reply.Result, reply.Result);
@@ -175,12 +185,13 @@ public sealed partial class InitMode : Panel
         }
     }
 
-    private IEnumerator UpdateMasterData(ClientData.ClientInfo info)
+    private IEnumerator UpdateMasterData(ClientData.ClientInfo info, Reply<string> tables)
     {
         Status("StartCheckMasterData");
         if (SystemConfig.IsOn("isLocalStaticData"))
             yield break;
-        CoroutineHub.GetInstance().StartRoutine(LocalDatabase._InitialDownload(info.fileurl + "table/clientData.zip"));
+        CoroutineHub.GetInstance().StartRoutine(LocalDatabase._InitialDownload(
+            info.fileurl + "table/clientData.zip", tables.IsGood ? tables : null));
         while (!LocalDatabase.IsInitialFinish())
         {
             switch (LocalDatabase.initialState)

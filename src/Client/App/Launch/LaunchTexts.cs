@@ -34,6 +34,10 @@ internal static class LaunchTexts
         ["SetupLanguageFile"] = Caption.BuiltIn("語言資料初始化", "Reading the texts..."),
         ["CheckAssetPackage"] = Caption.BuiltIn("比對資源檔", "Comparing the files..."),
         ["ServerConnectFailed"] = Caption.BuiltIn("連線錯誤", "The server does not answer."),
+        ["OldInvitationTitle"] = Caption.BuiltIn("邀請", "Invitation"),
+        ["OldInvitation"] = Caption.BuiltIn(
+            "此伺服器已不再接受您的邀請，請向其主人索取新的邀請。\n是否再試一次？",
+            "This server no longer takes your invitation. Ask its owner for the new one.\nTry again?"),
         ["CheckDownloadAssetPackage"] = Caption.BuiltIn("確認檔案下載", "Files to download"),
         ["CheckDownloadAssetPackageSize"] = Caption.BuiltIn(
             "準備下載所需要的資源檔。\n推薦使用Wi-Fi進行下載。\n下載容量：{0}", "The game has files to download.\nA fast connection is best.\nSize: {0}"),

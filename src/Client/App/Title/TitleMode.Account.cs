@@ -11,7 +11,7 @@ namespace Vellmarch.Client.App.Title;
 /// <summary>The commands for the account of this device and its files.</summary>
 public sealed partial class TitleMode
 {
-    private const int RightCode = 0;
+    private const int RightCode = 0, MostTries = 3;
 
     private void OnClickTransferAccount()
     {
@@ -91,7 +91,7 @@ public sealed partial class TitleMode
         if (Credential.Move is not { } begun)
             yield break;
         Reply<SetTransferAccount.Moved> reply = new();
-        yield return Server.AskQuietly(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
+        yield return Server.Insist(new SetTransferAccount { deviceID = begun.Secret, transferID = begun.Code }, reply);
         if (reply.Value is { } moved)
             EndMove(begun, moved);
         else
@@ -207,8 +207,14 @@ public sealed partial class TitleMode
     {
         if (Account.seqID == NoAccount)
             yield break;
-        yield return Server.LogIn(Account.seqID, login);
-        if (login.IsGood)
+        // An account whose server is gone can be forgotten, too.
+        for (int tries = 0; tries < MostTries && !login.IsAnswered; tries++)
+        {
+            if (tries > 0)
+                yield return Wait.RealSeconds(1);
+            yield return Server.LogInOnce(Account.seqID, login);
+        }
+        for (int tries = 0; tries < MostTries && login.IsGood && !code.IsAnswered; tries++)
             yield return Server.AskQuietly(new GetTransferID { deviceID = Account.deviceID }, code);
     }
 }

@@ -276,21 +276,16 @@ public sealed partial class TitleMode
             inviteCode = inviteCode == "" ? null : inviteCode,
         };
         Reply<string> reply = new();
-        yield return Server.AskQuietly(figure, reply);
-        if (reply is { Ending: Ending.Refused, Refusal: { } refusal })
+        yield return Server.Insist(figure, reply);
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
         {
-            Status(refusal.Word);
+            Status(reply.Ending == Ending.Failed ? "FailedToCreateAvatar" : refusal.Word);
             yield return Wait.Seconds(ReadingTime);
             serverRes.Close();
             CharGenUI.Show();
             invitePanel.SetShown(refusal.Word == "error_InviteCodeInvalid");
         }
-        else if (!reply.IsGood)
-        {
-            Log.Warning("CreateAvatar Failed!");
-            yield return GiveUp("FailedToCreateAvatar");
-        }
-        else
+        else if (reply.IsGood)
         {
             SavedBattle.Forget();
             EnterBase();

@@ -13,7 +13,7 @@ public sealed partial class TitleMode
     private readonly WebViewFrame WebviewObject;
     private readonly RoundButton formerNews;
     private readonly Window serverRes;
-    private readonly PaperButton wayBack, forgetAccount;
+    private readonly PaperButton forgetAccount;
     private readonly CodeWindow TransferPanel;
     private readonly Label playerIDLabel;
     private Transition Transition = null!;
@@ -107,10 +107,6 @@ public sealed partial class TitleMode
         });
         BuildAvatarEditor();
         Children.Add(serverRes = new Window { Position = new Vector2(0, -262) });
-        serverRes.Children.Add(wayBack = new PaperButton
-        {
-            Name = "do not wait", Caption = "BackToOp", Width = 240, Position = new Vector2(0, 86), Clicked = GoBackToTitle,
-        });
     }
 
     public static void Build(Scene scene)

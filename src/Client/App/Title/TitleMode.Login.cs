@@ -32,10 +32,11 @@ public sealed partial class TitleMode
         Reply<string> reply = new();
         yield return Server.LogIn(Account.seqID, reply);
         Log.Info($"LoginProcess {reply.Result}");
+        // The player has given it up, and begins again.
+        if (!reply.IsAnswered)
+            yield break;
         if (reply.IsGood)
             yield return EnterAccount();
-        else if (reply.Ending == Ending.Lost)
-            yield return GiveUp("FailedToConnectRetrying");
         else if (reply.Refusal?.Word is Login.UnknownAccount or Login.MovedAccount)
             AskForNewAccount(reply.Refusal.Word == Login.MovedAccount ? "FailedToLogin_moved" : "FailedToLogin");
         else
@@ -58,14 +59,15 @@ public sealed partial class TitleMode
     private IEnumerator EnterAccount()
     {
         Log.Info("Login was successful.");
-        ServerResponseObject fetched = new();
-        yield return ClientData.Players.FetchAvatar([Account.seqID], fetched);
-        if (fetched.IsFailed)
+        Reply<List<AvatarObject>> figures = new();
+        yield return Server.Insist(new FetchAvatarData().About([Account.seqID]), figures);
+        if (figures.Value is not { } found)
         {
-            StopWith(Caption.Get("FailedToConnectRetrying"));
+            if (figures.IsAnswered)
+                StopWith(Caption.Get("FailedToConnectRetrying"));
             yield break;
         }
-        if (ClientData.Players.GetAvatarWithUID(Account.seqID) is null)
+        if (!found.Exists(static figure => figure.UID == Account.seqID))
         {
             Log.Info("Account is existed but no avatar.");
             AcceptUserTreaty();
@@ -88,14 +90,12 @@ public sealed partial class TitleMode
         }
         ClientData.instance.TransferID = "";
         Reply<GetFreeAcountID.Made> reply = new();
-        yield return Server.AskQuietly(new GetFreeAcountID { deviceID = secret }, reply);
+        yield return Server.Insist(new GetFreeAcountID { deviceID = secret }, reply);
         if (reply.Value is not { newID.Length: > 0 } made)
         {
             Log.Warning("GetFreeAcountID Failed!");
-            if (reply.Refusal is { } refusal)
-                StopWith(refusal.Caption);
-            else
-                yield return GiveUp("FailedToConnectRetrying");
+            if (reply.IsAnswered)
+                StopWith(reply.Refusal?.Caption ?? Caption.Get("FailedToConnectRetrying"));
             yield break;
         }
         if (Adopt(made.newID, secret))
@@ -106,7 +106,8 @@ public sealed partial class TitleMode
         if (!login.IsGood)
         {
             // The account is kept, so the next attempt only has to log in.
-            yield return GiveUp("FailedToConnectRetrying");
+            if (login.IsAnswered)
+                yield return GiveUp("FailedToConnectRetrying");
             yield break;
         }
         // It has a figure already if the answer to a move from another device was lost.
@@ -196,16 +197,15 @@ public sealed partial class TitleMode
     private IEnumerator UpdateUserDataAndAvatar(Action succeeded)
     {
         Reply<UserDataObject> account = new();
-        yield return Server.AskQuietly(new GetUserData { ignoreArr = [] }, account);
+        Reply<AvatarObject> avatar = new();
+        yield return CoroutineHub.AtOnce(
+            Server.Insist(new GetUserData { ignoreArr = [] }, account), Server.Insist(new GetAvatarData { UID = Account.seqID }, avatar));
         if (account.IsFailed)
         {
             yield return FailedTo("GetUserData");
             yield break;
         }
         AccountDocument.Take(account.Result);
-
-        Reply<AvatarObject> avatar = new();
-        yield return Server.AskQuietly(new GetAvatarData { UID = Account.seqID }, avatar);
         if (avatar.Value is not { } figure)
         {
             yield return FailedTo("GetAvatarData");

@@ -11,7 +11,7 @@ namespace Vellmarch.Client.App.Title;
 /// </summary>
 public sealed partial class TitleMode : Engine.Interface.Panel
 {
-    private const float ReadingTime = 2, CurtainTime = 1.2f, LongWait = 10;
+    private const float ReadingTime = 2, CurtainTime = 1.2f;
     private const string NoAccount = LocalDataCacheObject.None, KnownNews = "knownNews";
 
     private static bool isGoTut;
@@ -138,13 +138,11 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         GoBackToTitle();
     }
 
-    /// <summary>Shows the current step, and after a long wait also a way back.</summary>
+    /// <summary>Shows the current step.</summary>
     private void Status(string caption)
     {
         serverRes.Open();
         serverRes.Message(Caption.GetOr(caption, Caption.Get("UnkownError")));
-        wayBack.Hide();
-        Tween.After(wayBack, "long wait", LongWait, () => wayBack.Show());
     }
 
     /// <summary>Shows a message; answering it begins again.</summary>

@@ -17,7 +17,6 @@ namespace Vellmarch.Client.Battle.Stage;
 /// </summary>
 public sealed class StageEnding(SceneController stage, StageMode mode)
 {
-    private const int MostTries = 3;
     private const float Mourning = 1.4f, MusicFade = 2;
 
     private Panel? result;
@@ -321,7 +320,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         yield return Wait.UntilPlayer(() => isRead);
     }
 
-    /// <summary>Reports the outcome to the server while the player waits, and tries again after connection errors.</summary>
+    /// <summary>Reports the outcome to the server while the player waits.</summary>
     private IEnumerator Report(bool won, bool retry, Verdict verdict)
     {
         (verdict.Problem, verdict.IsRefused, verdict.NextWave) = ("", false, null);
@@ -329,7 +328,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             yield break;
         BattleResult report = StageReport.Of(stage.Battle, stage.Visit, stage.Opened, won, retry);
         Reply<string> reply = new();
-        yield return mode.Freeze(Send(report, reply));
+        yield return mode.Freeze(StageMode.Await(Kind.Report(report, reply), reply));
         if (!reply.IsGood)
         {
             verdict.Problem = reply is { IsAnswered: true, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail");
@@ -343,16 +342,6 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         else if (retry && Json.TryRead(reply.Result, out UserDataObject? account))
         {
             ClientData.instance.UserData = account;
-        }
-    }
-
-    private IEnumerator Send(BattleResult report, Reply<string> reply)
-    {
-        for (int tries = 0; tries < MostTries; tries++)
-        {
-            yield return Kind.Report(report, reply);
-            if (reply.Ending != Ending.Lost)
-                yield break;
         }
     }
 

@@ -101,7 +101,7 @@ public abstract class StageKind
     }
 
     /// <summary>Reports the result to the server.</summary>
-    public virtual IEnumerator Report(BattleResult told, Reply<string> reply) => Server.AskQuietly(told, reply);
+    public virtual IEnumerator Report(BattleResult told, Reply<string> reply) => Server.Insist(told, reply);
 
     /// <summary>Shows the result page after a victory.</summary>
     public virtual void ShowResult(SceneController stage, BattleGains gains) =>

@@ -1,3 +1,4 @@
+using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.LoginBonus;
@@ -13,20 +14,15 @@ namespace Vellmarch.Client.Lobby.Account;
 /// </summary>
 public static class AccountRefresh
 {
-    /// <summary>The address of the question whether to go on waiting.</summary>
-    public const string PatienceURL = "/patience/";
+    private const float RetryAfter = 5, FreshFor = 120;
 
-    private const string NoAnswer = "ServerIsSlow";
-    private const float RetryAfter = 5, LongWait = 15, FreshFor = 120;
-
-    private static readonly object patience = new();
     private static bool isRunning, looksAtRewards;
     private static float arrivedAt;
 
     static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards, arrivedAt) = (false, false, 0));
 
     /// <summary>Whether a page already covers the lobby until the account arrives.</summary>
-    private static bool IsPlayerWaiting => BaseLobbyMode.isInEnterNow || Waiting.IsCovered;
+    private static bool IsPlayerWaiting => RequestFeedback.IsInLobby && (BaseLobbyMode.isInEnterNow || Waiting.IsCovered);
 
     /// <summary>
     /// Refreshes the account while the player waits; until then no key can be pressed. Does nothing outside the lobby.
@@ -51,7 +47,8 @@ public static class AccountRefresh
     /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
     /// <param name="withGuild">Also fetches the player's guild and its buildings.</param>
     /// <param name="withNotices">Shows the server's notices.</param>
-    public static IEnumerator Run(bool force, bool withGuild, bool withNotices)
+    /// <param name="brought">The account that has come with the answer to an order, so that it need not be fetched.</param>
+    public static IEnumerator Run(bool force, bool withGuild, bool withNotices, Reply<UserDataObject>? brought = null)
     {
         if (isRunning && !force)
             yield break;
@@ -61,35 +58,36 @@ public static class AccountRefresh
         int? day = ClientData.instance.userData?.loginRewardCounter;
         try
         {
-            Tween.After(patience, "", LongWait, AskForPatience).InRealTime = true;
-            for (int tries = 1; ; tries++)
+            bool isHere = brought is { IsOvertaken: false } && AccountDocument.Take(brought.Result);
+            for (int failures = 0; !isHere;)
             {
-                Reply<Shared.Account.UserDataObject> reply = new();
-                yield return Server.AskQuietly(
+                Reply<UserDataObject> reply = new();
+                yield return Server.Insist(
                     new GetUserData { useCache = 1, isFroceUpdateRBList = looksAtRewards, hasUserData = ClientData.instance.hasUserData },
-                    reply);
-                if (reply.IsGood && AccountDocument.Take(reply.Result))
+                    reply, static () => IsPlayerWaiting);
+                // It would undo what the player has done meanwhile.
+                if (reply is { IsGood: true, IsOvertaken: true })
+                    continue;
+                isHere = reply.IsGood && AccountDocument.Take(reply.Result);
+                if (isHere)
                     break;
                 Log.Warning($"GetUserData Failed! (Error Code: {reply.Result}) Retry after 5 sec.");
-                // One lost answer is nothing to ask about.
-                if (tries > 1)
-                    AskForPatience(reply.Ending == Ending.Lost ? NoAnswer : reply.Result);
-                yield return Wait.RealSeconds(RetryAfter);
+                // One failure is nothing to ask about.
+                if (++failures > 1 && reply.IsAnswered && IsPlayerWaiting)
+                    PatienceQuestion.Ask(reply.Result);
+                // The player was told why the server wants no more of them.
+                yield return Wait.RealSeconds(reply.Ending == Ending.Unknown ? FreshFor : RetryAfter);
             }
             (looksAtRewards, arrivedAt) = (false, Clock.RealTime);
             // The open calendar shows yesterday's rewards.
             if (day != ClientData.instance.userData?.loginRewardCounter)
                 UIFrameManager.Close<DailyRewardPage>();
             if (withGuild)
-            {
-                yield return ClientData.instance.userData!.UpdateGuildBuildSimple();
-                yield return ClientData.instance.userData!.UpdateKnightsGuildSimple();
-            }
+                yield return Guild();
         }
         finally
         {
-            Tween.Stop(patience);
-            EndPatience();
+            PatienceQuestion.TakeBack();
             isRunning = false;
         }
         ClubGift.Remind();
@@ -103,6 +101,10 @@ public static class AccountRefresh
             yield return lobby.Place.ShowTheme();
     }
 
+    /// <summary>Fetches the player's guild and its buildings.</summary>
+    public static IEnumerator? Guild() => ClientData.instance.userData is { } account
+        ? CoroutineHub.AtOnce(account.UpdateGuildBuildSimple(), account.UpdateKnightsGuildSimple()) : null;
+
     /// <summary>Has the server update the list of rewards, then presses a button, or opens the home page.</summary>
     public static IEnumerator RunWithRewards(ButtonController? next)
     {
@@ -115,23 +117,5 @@ public static class AccountRefresh
             next.OnIconClick();
         else
             BaseLobbyMode.GoHomePage();
-    }
-
-    /// <summary>Asks a player who waits for an answer whether to go on waiting.</summary>
-    public static void AskForPatience() => AskForPatience(NoAnswer);
-
-    /// <summary>Takes back the question, since the waiting is over.</summary>
-    public static void EndPatience() => UIFrameManager.CloseURL(PatienceURL);
-
-    private static void AskForPatience(string reason)
-    {
-        if (!IsPlayerWaiting || UIFrameManager.GetPageFromURL(PatienceURL) is not MessagePage page || page.IsShown())
-            return;
-        string words = Caption.GetOr(reason, Caption.Get(NoAnswer));
-        page.SetupYesNo(
-            Caption.Get("Warning"), $"{words}\n{Caption.Get("KeepsTrying")}", Caption.Get("BackToOp"), Caption.Get("KeepWaiting"),
-            static _ => BaseLobbyMode.GoBackTitle(), null);
-        // To wait is what helps most, and what Enter presses.
-        (page.YesButton.Enamel, page.NoButton.Enamel) = (Enamel.Paper, Enamel.Gold);
     }
 }

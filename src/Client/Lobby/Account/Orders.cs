@@ -48,6 +48,10 @@ public static class Orders
             Server.Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
         // After a refusal, too: the page offered the order because the account was out of date.
         if (reply.IsAnswered && BaseLobbyMode.instance)
-            yield return AccountRefresh.Run(force: true, withGuild, withNotices: true);
+            yield return AccountRefresh.Run(force: true, withGuild, withNotices: true, brought: AccountIn(reply));
     }
+
+    /// <summary>Some orders are answered with the whole account.</summary>
+    private static Reply<UserDataObject>? AccountIn(ServerResponseObject reply) =>
+        reply is Reply<UserDataObject> { Value: { UID.Length: > 0, units: not null } } whole ? whole : null;
 }

@@ -14,12 +14,11 @@ public static class BellRinging
     /// <param name="found">Receives the bells; null when the request failed.</param>
     public static IEnumerator Fetch(Action<IReadOnlyList<Bell>?> found)
     {
-        yield return Activities.Update();
+        // The activities are known already, and new ones come with the others. Nobody has to wait for them.
+        CoroutineHub.GetInstance().StartRoutine(Activities.Update());
         Reply<List<LotteryListObject>> list = new();
-        yield return Server.Do(new ListLotterys(), list);
         Reply<List<GetLotteryOdds.Odds>> odds = new();
-        if (list.IsGood)
-            yield return Server.Do(new GetLotteryOdds(), odds);
+        yield return CoroutineHub.AtOnce(Server.Do(new ListLotterys(), list), Server.Do(new GetLotteryOdds(), odds));
         if (list.Value is not { } lotteries || odds.Value is not { } chances)
         {
             found(null);

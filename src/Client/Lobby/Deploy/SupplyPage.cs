@@ -93,8 +93,8 @@ public sealed partial class SupplyPage : LobbyPanel
         // Covered at once, so that nobody leaves for another page, over which the offer would open.
         using (Waiting.Cover())
         {
-            foreach (ConstID shop in Shops)
-                yield return ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true);
+            yield return CoroutineHub.AtOnce(
+                [.. Shops.Select(static shop => ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true))]);
         }
         wanted.Looked?.Invoke();
         List<Need> needs = [.. wanted.Find()];

@@ -76,7 +76,7 @@ public sealed class Parcels
             yield break;
         ClientData.instance.giftslistsObj = box;
         Changed();
-        yield return ServerEvents.Commit(NewGift);
+        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(NewGift));
     }
 
     /// <summary>
@@ -94,8 +94,7 @@ public sealed class Parcels
             if (single is not null && left == 0 && reply.Value?.result == Ok && Opening is not null)
                 yield return Opening();
         }
-        yield return AccountRefresh.Now();
-        yield return updateGiftList();
+        yield return CoroutineHub.AtOnce(AccountRefresh.Now(), updateGiftList());
         ILookup<string?, int> still = Waiting.ToLookup(static gift => gift.giftID, static gift => gift.gift?.amount ?? 0);
         Goods[] came =
         [

@@ -57,7 +57,7 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
             yield break;
         }
         Reply<BattleEnd.Answer> end = new();
-        yield return Server.AskQuietly(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
+        yield return Server.Insist(new BattleEnd { hpList = told.hpList ?? [], btLog = told.orders ?? "" }, end);
         // The server replays the battle from the open stage, which the second report closes.
         if (end.Ending is Ending.Good or Ending.Refused)
             yield return base.Report(told, reply);

@@ -54,11 +54,12 @@ public abstract partial class GuildListPage : UIFramePage
 
     protected void Reload() => StartRoutine("list", Load());
 
-    /// <summary>Lists guilds after their presidents have been fetched.</summary>
+    /// <summary>Lists guilds. The names of their presidents follow.</summary>
     protected IEnumerator List(IReadOnlyList<KnightsGuildObject> all)
     {
-        yield return OtherPlayers.Fetch(PresidentsOf(all), found => leaders = found);
         Setup(all);
+        yield return OtherPlayers.Fetch(PresidentsOf(all), found => leaders = found, isQuiet: true);
+        ShowPresident();
     }
 
     /// <summary>Lists more guilds below the others. The list stays where the player reads it.</summary>
@@ -96,11 +97,13 @@ public abstract partial class GuildListPage : UIFramePage
             return;
         banner.Show(guild.iconID);
         (nameLabel.Text, about.Text) = (guild.name ?? "", guild.hireBoard ?? "");
-        president.Text = leaders.Find(one => one.UID == guild.leaderID)?.Name ?? "";
+        ShowPresident();
         (level.Value, rank.Value) = ($"{guild.level}", $"{guild.rank}");
         (chairs.Value, policy.Value) = ($"{guild.memberAmount} / {guild.maxMemberAmount}", Caption.Get("Directions" + guild.direction));
         Offer(guild);
     }
+
+    private void ShowPresident() => president.Text = leaders.Find(one => one.UID == Current?.leaderID)?.Name ?? "";
 }
 
 /// <summary>Guilds that look for members. Searching also finds the others.</summary>
@@ -163,20 +166,19 @@ public sealed class KnightsListViewPage : GuildListPage
     /// <summary>Suggests guilds; with a part of a name, a way of life or a door it searches among all.</summary>
     protected override IEnumerator Load()
     {
-        Reply<List<string>> waiting = new();
-        yield return Server.Do(new ListAskedGuilds(), waiting);
-        if (waiting.Value is not { } unanswered)
-            yield break;
-        asked = unanswered;
         // Guilds that are still on their way belong to the former search.
         StopRoutine("more");
+        Reply<List<string>> waiting = new();
         Reply<List<KnightsGuildObject>> reply = new();
         bool isSearch = Part != "" || Direction != "" || Door != "";
         search = new GetGuildList { guildName = Part, direction = Direction, joinMethod = Door, limit = MostAtOnce };
-        yield return Server.Do<List<KnightsGuildObject>>(
-            isSearch ? search : new GetRecommendedGuilds { limit = MostAtOnce, skip = recommendedItems }, reply);
-        if (reply.Value is not { } found)
+        yield return CoroutineHub.AtOnce(
+            Server.Do(new ListAskedGuilds(), waiting),
+            Server.Do<List<KnightsGuildObject>>(
+                isSearch ? search : new GetRecommendedGuilds { limit = MostAtOnce, skip = recommendedItems }, reply));
+        if (waiting.Value is not { } unanswered || reply.Value is not { } found)
             yield break;
+        asked = unanswered;
         (loadedItems, itemsEnd) = isSearch ? (found.Count, found.Count < MostAtOnce) : (0, false);
         if (!isSearch && found.Count == 0 && recommendedItems > 0)
         {

@@ -4,16 +4,16 @@ using Vellmarch.Shared.Requests;
 namespace Vellmarch.Client.Lobby.Market;
 
 /// <summary>
-/// Fetches the goods of the shops. Only one request runs at a time; others are dropped meanwhile. After a failure the player is told, and
-/// the known goods stay.
+/// Fetches the goods of the shops. A second request for the same goods is dropped meanwhile. After a failure the known goods stay, and a
+/// player who waits is told.
 /// </summary>
 public static class ShopGoods
 {
     private const string NoShop = "GetShopContentFailed", NoActivityShop = "GetActivityShopList";
 
-    private static bool isAsking;
+    private static readonly HashSet<Request> underWay = [];
 
-    static ShopGoods() => Loop.AddReset(static () => isAsking = false);
+    static ShopGoods() => Loop.AddReset(underWay.Clear);
 
     /// <param name="isAwaited">Whether the player waits for the reply.</param>
     public static IEnumerator OfShop(bool isAwaited) =>
@@ -43,9 +43,8 @@ public static class ShopGoods
     private static IEnumerator Ask<T>(
         Request<List<T>> request, string failure, bool isAwaited, Action<List<T>> take, Action<ServerResponseObject>? told = null)
     {
-        if (isAsking)
+        if (!underWay.Add(request))
             yield break;
-        isAsking = true;
         Reply<List<T>> reply = new();
         try
         {
@@ -53,11 +52,12 @@ public static class ShopGoods
         }
         finally
         {
-            isAsking = false;
+            underWay.Remove(request);
         }
         if (reply.Value is { } content)
             take(content);
-        else if (reply.Ending != Ending.Lost || !isAwaited)
+        // Known goods are only looked at again.
+        else if (isAwaited && reply.Ending != Ending.Lost)
             Message.Tell(Caption.Get("Warning"), Caption.Get(failure));
         told?.Invoke(reply);
     }

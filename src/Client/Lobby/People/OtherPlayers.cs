@@ -34,13 +34,13 @@ public static class OtherPlayers
         foreach (string[] some in ids.Chunk(IPlayersQuery.Most))
         {
             Reply<List<UserDataObject>> companies = new();
-            yield return Server.Do(new FetchUserData
-            {
-                ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
-            }.About(some), companies, isQuiet);
             Reply<List<AvatarObject>> looks = new();
-            if (companies.IsGood)
-                yield return Server.Do(new FetchAvatarData().About(some), looks, isQuiet);
+            yield return CoroutineHub.AtOnce(
+                Server.Do(new FetchUserData
+                {
+                    ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
+                }.About(some), companies, isQuiet),
+                Server.Do(new FetchAvatarData().About(some), looks, isQuiet));
             if (companies.Value is null || looks.Value is null)
                 yield break;
             accounts.AddRange(companies.Value);
@@ -65,7 +65,7 @@ public static class OtherPlayers
         foreach (InvitationObject invitation in invitations)
             wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
         asked(wishes.Keys);
-        yield return ServerEvents.Commit("newRequest");
+        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit("newRequest"));
         yield return Fetch([.. wishes.Keys.Union(others)], players => found(players.ConvertAll(player =>
             player.Relation == Relation.Stranger && wishes.TryGetValue(player.UID, out string? wish)
                 ? player with { Relation = Relation.Asks, Message = wish }
@@ -86,11 +86,12 @@ public static class OtherPlayers
             friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
         string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
         friends.ForEach(friend => players.RemoveFetchedUserData(friend, ignored, filterSkill: true));
-        yield return players.FetchUserData(
-            friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true);
-        yield return players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null);
-        // The server's time decides when a player who lent a unit lately can do so again.
-        yield return ClientData.ServerClock.QueryServerTime();
+        yield return CoroutineHub.AtOnce(
+            players.FetchUserData(
+                friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true),
+            players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null),
+            // The server's time decides when a player who lent a unit lately can do so again.
+            ClientData.ServerClock.QueryServerTime());
     }
 
     /// <summary>The author of a post, as they were when they wrote it.</summary>

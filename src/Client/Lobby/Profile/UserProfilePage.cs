@@ -49,16 +49,12 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         profileBase.Hide();
         scene.Show(isEditMode ? ClientData.instance.AvatarData : null);
-        yield return Profiles.Fetch(player, found => avatarObject = found);
+        yield return CoroutineHub.AtOnce(
+            Profiles.Fetch(player, found => avatarObject = found), isEditMode ? FetchInviteCode() : GetUserDataForSns(player ?? ""));
         if (isEditMode && avatarObject is not null)
         {
             ClientData.instance.AvatarData = avatarObject;
             userDataObject = ClientData.instance.userData;
-            yield return FetchInviteCode();
-        }
-        else if (avatarObject is not null)
-        {
-            yield return GetUserDataForSns(player ?? "");
         }
         if (avatarObject is null || userDataObject is null)
         {

@@ -21,16 +21,16 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
     /// <summary>The unit that represents the hill in battle.</summary>
     public int Unit => Quest.enemys?.FirstOrDefault()?.id ?? -1;
 
-    /// <summary>The raids that can be fought now. Their points are fetched if necessary.</summary>
+    /// <summary>The raids that can be fought now, with as much of their points as is known.</summary>
+    public static List<RaidHill> Now =>
+        [.. QuestGroupObject.GetCurrentRaidQuest().Select(static raid => Describe(raid.Value, raid.Key.Area))];
+
+    /// <summary>The same after their points have been fetched, if necessary.</summary>
     public static IEnumerator Fetch(Action<List<RaidHill>> found)
     {
-        List<KeyValuePair<(int Area, int Stage), QuestObject>> raids = [.. QuestGroupObject.GetCurrentRaidQuest()];
-        foreach (int area in raids.Select(static raid => raid.Key.Area).Distinct())
-        {
-            if (!ClientData.Raids.raidDataList.ContainsKey(area))
-                yield return ClientData.Raids.AcquireRaidData(area);
-        }
-        found(raids.ConvertAll(static raid => Describe(raid.Value, raid.Key.Area)));
+        yield return CoroutineHub.AtOnce([.. Now.Select(static hill => hill.Area).Distinct()
+            .Where(static area => !ClientData.Raids.raidDataList.ContainsKey(area)).Select(ClientData.Raids.AcquireRaidData)]);
+        found(Now);
     }
 
     /// <summary>A raid that is open or was lately; null for an unknown stage.</summary>

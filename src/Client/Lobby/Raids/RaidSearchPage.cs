@@ -126,13 +126,13 @@ public sealed class RaidSearchPage : UIFramePage
     /// <summary>Finds the raids of the moment, and the rooms of the one that suits the player best.</summary>
     private IEnumerator OpeningList()
     {
-        yield return RaidHill.Fetch(hills => raidPairList = hills);
+        raidPairList = RaidHill.Now;
         if (Hill is null)
         {
             (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
             raidPairListPickIndex = Math.Max(0, raidPairList.FindIndex(hill => (hill.Area, hill.Quest.id) == best));
         }
-        yield return QueryRaidRoom();
+        yield return QueryRaidRoom(besides: RaidHill.Fetch(hills => raidPairList = hills));
     }
 
     private IEnumerator FollowRooms()
@@ -146,7 +146,8 @@ public sealed class RaidSearchPage : UIFramePage
     }
 
     /// <param name="isQuiet">Whether the player does not wait for the list.</param>
-    private IEnumerator QueryRaidRoom(bool isQuiet = false)
+    /// <param name="besides">What else is fetched at the same time.</param>
+    private IEnumerator QueryRaidRoom(bool isQuiet = false, IEnumerator? besides = null)
     {
         if (Hill is not { } hill)
         {
@@ -154,7 +155,7 @@ public sealed class RaidSearchPage : UIFramePage
             yield break;
         }
         Reply<List<RoomObject>> reply = new();
-        yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply, isQuiet);
+        yield return CoroutineHub.AtOnce(Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply, isQuiet), besides);
         if (reply.IsGood || !isQuiet)
             yield return ShowRooms(reply.Value ?? [], isQuiet);
     }

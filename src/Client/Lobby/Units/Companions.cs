@@ -172,8 +172,9 @@ public static class Companions
         {
             Reply<UserDataObject> reply = new();
             yield return Server.Do(new CommitLockUnits { unitIDArr = [.. who.Select(static one => one.Id)], setLock = isLocked }, reply);
-            if (!reply.IsGood || !AccountDocument.Take(reply.Result))
+            if (!reply.IsGood)
                 yield break;
+            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false, brought: reply);
             then?.Invoke();
         }
     }

@@ -1,10 +1,14 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Engine.Net;
+using Vellmarch.Session.Net;
 
 namespace Vellmarch.Session.Storage.Pictures;
 
-/// <summary>Pictures from a server, by address. They are kept in memory and in one of the player's folders.</summary>
+/// <summary>
+/// Pictures from a server, by address. They are kept in memory and in one of the player's folders; those of the game's own server only in
+/// memory, since its owner may replace them, and at home its address is another one at each start.
+/// </summary>
 /// <param name="folder">The folder's name.</param>
 /// <param name="most">The highest number of pictures in memory.</param>
 public sealed class WebPictures(string folder, int most = int.MaxValue)
@@ -23,13 +27,14 @@ public sealed class WebPictures(string folder, int most = int.MaxValue)
         if (!known.TryGetValue(url, out Texture? picture))
         {
             string file = PictureFiles.PathOf(Directory, url);
-            picture = PictureFiles.Read(file);
+            bool isOwn = Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && WebAddress.IsOwn(address);
+            picture = isOwn ? null : PictureFiles.Read(file);
             if (!picture)
             {
                 Transfer transfer = Transfer.Get(url, mostBytes: MostBytes);
                 yield return transfer;
                 picture = transfer.Error is null ? Texture.Decode(url, transfer.Bytes) : null;
-                if (picture)
+                if (picture && !isOwn)
                     PictureFiles.Write(file, transfer.Bytes);
             }
             if (picture && stays)

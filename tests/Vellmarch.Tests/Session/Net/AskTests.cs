@@ -20,11 +20,12 @@ public sealed class AskTests : ClientTest
         ClientData.instance.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         Server.Covering = isCovered => seen.Add(isCovered ? "cover" : "uncover");
         Server.LineLost = words => seen.Add("lost");
+        Server.Delaying = isLong => seen.AddRange(isLong ? ["question"] : []);
     }
 
     public override void Dispose()
     {
-        (Server.Covering, Server.LineLost) = (null, null);
+        (Server.Covering, Server.LineLost, Server.Delaying) = (null, null, null);
         base.Dispose();
     }
 
@@ -79,15 +80,35 @@ public sealed class AskTests : ClientTest
         Assert.Null(reply.Value);
     }
 
-    [Fact]
-    public void A_lost_line_is_tried_again_under_a_cover_and_then_leads_away()
+    [Theory]
+    [InlineData(50, Ending.Good, new[] { "cover", "question", "question", "question", "uncover" })]
+    [InlineData(float.PositiveInfinity, Ending.Lost, new[] { "cover", "question", "question", "question", "question", "uncover" })]
+    public void A_lost_line_is_tried_until_it_is_back_or_the_player_gives_up(float comesBack, Ending ending, string[] shown)
     {
-        paper.Answer = static (_, _) => "~";
+        float began = Clock.RealTime;
+        paper.Answer = (_, _) => Clock.RealTime - began < comesBack ? "~" : "done";
+        Tween.After(this, "patience", 65, Server.GiveUp).InRealTime = true;
         Reply<string> reply = Ask(new BuyUnitCap());
-        Assert.Equal(Ending.Lost, reply.Ending);
-        Assert.Equal(["cover", "uncover", "lost"], seen);
+        Assert.Equal(ending, reply.Ending);
+        Assert.Equal(shown, seen);
         Assert.Single(
             paper.Heard.Where(static heard => heard.Command == "BuyUnitCap").Select(static heard => heard.Param["token"]).Distinct());
+    }
+
+    [Fact]
+    public void An_account_is_overtaken_by_whatever_changes_it_on_its_way()
+    {
+        bool mayCome = false;
+        paper.Answer = (command, _) => command == "GetUserData" && !mayCome ? null : "{}";
+        Reply<UserDataObject> account = new();
+        Routine asking = CoroutineHub.GetInstance().StartRoutine(Server.AskQuietly(new GetUserData(), account));
+        Loop.Step(0.1f);
+        Ask(new GetActivityNow());
+        mayCome = true;
+        StepUntil(() => asking.IsDone);
+        Assert.False(account.IsOvertaken);
+        Ask(new BuyUnitCap());
+        Assert.True(account.IsOvertaken);
     }
 
     [Theory]

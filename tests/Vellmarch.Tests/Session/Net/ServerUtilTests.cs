@@ -113,12 +113,10 @@ public class ServerUtilTests : ClientTest
         Reply<UserDataObject> reply = new();
         CoroutineHub.GetInstance().StartRoutine(
             Vellmarch.Session.Net.Server.Ask(new BuyStuff { itemType = 0, itemID = 1, itemCount = 1 }, reply));
-        while (Orders().Length == 0 || ServerUtil.IsBusy)
-            Loop.Step(0.01f);
+        StepUntil(() => Orders().Length > 0 && !ServerUtil.IsBusy);
         Assert.False(Call("GetUserData").IsFailed);
         isLost = false;
-        while (!reply.IsGood)
-            Loop.Step(0.01f);
+        StepUntil(() => reply.IsGood);
         Assert.True(Orders().Length > 1);
         Assert.Single(Orders().Distinct());
     }
@@ -130,12 +128,10 @@ public class ServerUtilTests : ClientTest
         bool isHeard = false;
         server.Answer = (command, _) => command == "GetUserData" ? isHeard ? "{}" : null : isHeard ? "" : "~";
         Routine account = CoroutineHub.GetInstance().StartRoutine(ServerUtil.RESTCall("GetUserData", [], new()));
-        while (server.Heard.Count < 3)
-            Loop.Step(0.001f);
+        StepUntil(() => server.Heard.Count >= 3, 0.001f);
         Assert.True(Call("BuyStuff").IsDisconnect);
         isHeard = true;
-        while (ServerUtil.IsBusy)
-            Loop.Step(0.01f);
+        StepUntil(static () => !ServerUtil.IsBusy);
         Call("BuyStuff");
         Assert.True(Orders().Length > 1);
         Assert.Single(Orders().Distinct());
@@ -150,8 +146,7 @@ public class ServerUtilTests : ClientTest
         Call("GetServerTime");
         server.Answer = static (_, _) => null;
         Routine first = CoroutineHub.GetInstance().StartRoutine(ServerUtil.RESTCall("BuyStuff", [], new()));
-        while (server.Heard.Count < 3)
-            Loop.Step(0.001f);
+        StepUntil(() => server.Heard.Count >= 3, 0.001f);
         first.Stop();
         Assert.False(ServerUtil.IsBusy);
         server.Answer = static (_, _) => "";

@@ -1,0 +1,67 @@
+using Vellmarch.Client.Lobby;
+using Vellmarch.Session.Net;
+
+namespace Vellmarch.Client.App;
+
+/// <summary>
+/// Asks a player who waits for the server whether to go on waiting: in the lobby on a page, elsewhere in the box of the scene.
+/// </summary>
+public static class PatienceQuestion
+{
+    /// <summary>The address of the lobby's page.</summary>
+    public const string URL = "/patience/";
+
+    private const string NoAnswer = "ServerIsSlow";
+
+    /// <summary>The box that shows the question; null while none does.</summary>
+    private static MessageBox? box;
+
+    static PatienceQuestion() => Loop.AddReset(static () => box = null);
+
+    /// <summary>Whether the player is being asked.</summary>
+    public static bool IsAsked => box is not null || UIFrameManager.GetPageFromURL(URL).IsShown();
+
+    /// <param name="reason">The caption that tells what the game waits for.</param>
+    public static void Ask(string reason = NoAnswer)
+    {
+        string title = Caption.Get("Warning");
+        string words = $"{Caption.GetOr(reason, Caption.Get(NoAnswer))}\n{Caption.Get("KeepsTrying")}";
+        string back = Caption.Get(IsOnlyReading ? "Back" : "BackToOp"), wait = Caption.Get("KeepWaiting");
+        if (!RequestFeedback.IsInLobby)
+        {
+            if (MessageBox.instance is not { } here || !here || here.showing)
+                return;
+            box = here;
+            box.Show(title, words, ok: new Answer(wait, static () => box = null), offer: new Answer(back, GoBack));
+        }
+        else if (UIFrameManager.GetPageFromURL(URL) is MessagePage page && !page.IsShown())
+        {
+            page.SetupYesNo(title, words, back, wait, static _ => GoBack(), null);
+            // To wait is what helps most, and what Enter presses.
+            (page.YesButton.Enamel, page.NoButton.Enamel) = (Enamel.Paper, Enamel.Gold);
+        }
+    }
+
+    /// <summary>Takes back the question, since the waiting is over.</summary>
+    public static void TakeBack()
+    {
+        UIFrameManager.CloseURL(URL);
+        if (box is { } open && open)
+            open.Close();
+        box = null;
+    }
+
+    private static bool IsOnlyReading => RequestFeedback.IsInLobby && !BaseLobbyMode.isInEnterNow && Server.IsOnlyReading;
+
+    /// <summary>Leaves the page that only wanted to show something; everything else begins anew at the title.</summary>
+    private static void GoBack()
+    {
+        box = null;
+        bool isOnlyReading = IsOnlyReading;
+        Server.GiveUp();
+        if (isOnlyReading)
+            UIFrameManager.StepBack();
+        else
+            BaseLobbyMode.GoBackTitle();
+    }
+}
