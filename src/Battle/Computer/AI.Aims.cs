@@ -76,13 +76,20 @@ public sealed partial class AI
     /// <summary>All aims of a skill from a cell that reach at least one valid target.</summary>
     private ReadOnlySpan<Aim> GetUnitInSkillRange(Unit user, Point userPos, Skill skill)
     {
+        Range found = FindAims(user, userPos, skill);
+        return CollectionsMarshal.AsSpan(allAims)[found];
+    }
+
+    /// <summary>The places of these aims among all that were found for the decision.</summary>
+    private Range FindAims(Unit user, Point userPos, Skill skill)
+    {
         if (!tempAims.TryGetValue((skill.id, userPos), out Range found))
         {
             int first = allAims.Count;
             AddAims(user, userPos, skill);
             tempAims[(skill.id, userPos)] = found = first..allAims.Count;
         }
-        return CollectionsMarshal.AsSpan(allAims)[found];
+        return found;
     }
 
     private ReadOnlySpan<Unit> UnitsOf(Aim aim) => CollectionsMarshal.AsSpan(allUnits)[aim.Units];

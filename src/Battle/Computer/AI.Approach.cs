@@ -38,21 +38,12 @@ public sealed partial class AI
         skills.RemoveAll(index => index >= CountSkills(ego));
         List<Point> cells = GetMoveCells(ego);
         (Strike best, Point stand) = (new Strike(), Point.None);
-        foreach (Point cell in cells)
+        foreach ((Point cell, int index, Aim aim) in FindChances(ego, cells, skills))
         {
-            foreach (int index in skills)
-            {
-                EquipSkill equipped = ego.Skills[index];
-                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
-                    continue;
-                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
-                {
-                    OfferWeakest(ego, aim, index);
-                    Strike strike = new(aim.Target, index, CalculateSkillDamageScore(ego, cell, equipped, aim));
-                    if (IsBetter(ego, strike, best))
-                        (best, stand) = (strike, cell);
-                }
-            }
+            OfferWeakest(ego, aim, index);
+            Strike strike = new(aim.Target, index, CalculateSkillDamageScore(ego, cell, ego.Skills[index], aim));
+            if (IsBetter(ego, strike, best))
+                (best, stand) = (strike, cell);
         }
         if (best.Score > 0 || (stand.IsValid && currentNote.weakestUnit is not null))
         {

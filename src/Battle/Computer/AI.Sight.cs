@@ -57,23 +57,14 @@ public sealed partial class AI
     private bool PlanToHeal(Unit ego, Unit friend, List<Point> cells, List<int> skills)
     {
         int most = -1;
-        foreach (Point cell in cells)
+        foreach ((Point cell, int index, Aim aim) in FindChances(ego, cells, skills))
         {
-            foreach (int index in skills)
-            {
-                EquipSkill equipped = ego.Skills[index];
-                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
-                    continue;
-                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
-                {
-                    // Healing counts as damage to friends.
-                    int heal = -CalculateSkillDamageScore(ego, cell, equipped, aim);
-                    if (heal <= most || !UnitsOf(aim).Contains(friend))
-                        continue;
-                    (most, currentNote.moveTo) = (heal, cell);
-                    Plan(new Strike(aim.Target, index, heal));
-                }
-            }
+            // Healing counts as damage to friends.
+            int heal = -CalculateSkillDamageScore(ego, cell, ego.Skills[index], aim);
+            if (heal <= most || !UnitsOf(aim).Contains(friend))
+                continue;
+            (most, currentNote.moveTo) = (heal, cell);
+            Plan(new Strike(aim.Target, index, heal));
         }
         return currentNote.HasSkillTarget;
     }
@@ -86,21 +77,29 @@ public sealed partial class AI
         (Point best, int most) = (Point.None, -1);
         if (skills.Count == 0 || !HasFoe(ego))
             return best;
-        foreach (Point cell in GetMoveCells(ego))
+        foreach ((Point cell, int index, Aim aim) in FindChances(ego, GetMoveCells(ego), skills))
+        {
+            OfferWeakest(ego, aim, index);
+            if (CalculateSkillDamageScore(ego, cell, ego.Skills[index], aim) is var score && score > most)
+                (best, most) = (cell, score);
+        }
+        return most > 0 || currentNote.weakestUnit is not null ? best : Point.None;
+    }
+
+    /// <summary>All that a unit could do this turn with some of its skills: where it would stand, the skill, and the target.</summary>
+    private IEnumerable<(Point Stand, int Skill, Aim Aim)> FindChances(Unit ego, List<Point> cells, List<int> skills)
+    {
+        foreach (Point cell in cells)
         {
             foreach (int index in skills)
             {
-                EquipSkill equipped = ego.Skills[index];
-                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), equipped.skill))
+                Skill skill = ego.Skills[index].skill;
+                if (IsOutOfMaxPredictRange(ego.gridPos.ManhattanDistance(cell), skill))
                     continue;
-                foreach (Aim aim in GetUnitInSkillRange(ego, cell, equipped.skill))
-                {
-                    OfferWeakest(ego, aim, index);
-                    if (CalculateSkillDamageScore(ego, cell, equipped, aim) is var score && score > most)
-                        (best, most) = (cell, score);
-                }
+                Range aims = FindAims(ego, cell, skill);
+                for (int i = aims.Start.Value; i < aims.End.Value; i++)
+                    yield return (cell, index, allAims[i]);
             }
         }
-        return most > 0 || currentNote.weakestUnit is not null ? best : Point.None;
     }
 }
