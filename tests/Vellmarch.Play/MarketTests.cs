@@ -116,4 +116,21 @@ public class MarketTests : PlayTest
         int newcomer = ClientData.instance.userData.units!.First(unit => !known.Contains(unit.id)).id;
         Player.Find($"unit {newcomer}");
     }
+
+    [Theory, InlineData(5, false), InlineData(6, true)]
+    public void A_bell_names_those_who_would_only_wait_among_the_parcels(int limit, bool areNamed)
+    {
+        EnterLobby(account =>
+        {
+            account.gem = 100;
+            account.units!.RemoveAll(static unit => !UnitDataObject.IsMyMainUnit(unit.id));
+            account.units.AddRange(ClientData.GetUnitDataList()!.Where(static kind => kind.order > 0 && kind.id == kind.origID)
+                .Select(kind => new UnitObject { id = kind.id, limit = limit }));
+        });
+        Player.Press("summon");
+        Player.Press("Open Bell");
+        Player.Press("ring once");
+        Player.Find("yes");
+        Assert.Equal(areNamed, Player.TextOf("text").Contains("nothing left to learn", StringComparison.Ordinal));
+    }
 }
