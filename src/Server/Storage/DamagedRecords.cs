@@ -47,14 +47,14 @@ public sealed class DamagedRecords
     internal static bool IsCauseOf(SqliteException problem) =>
         problem.SqliteErrorCode == raw.SQLITE_ERROR && problem.Message.Contains("malformed JSON", StringComparison.Ordinal);
 
-    /// <summary>Brings back what can be read again, and takes out what cannot be read any more.</summary>
+    /// <summary>Takes out what cannot be read any more, and brings back what can be read again.</summary>
     internal bool Begin()
     {
-        BringBack();
         if (database.Ask(HasAny) is [[1L]])
             TakeOut();
         else
             MakeIndexes();
+        BringBack();
         foreach (object?[] row in database.Ask("SELECT DISTINCT owner FROM damaged"))
             owners[(string)row[0]!] = true;
         if (!owners.IsEmpty)
@@ -96,8 +96,9 @@ public sealed class DamagedRecords
             if (row is not [long id, string kind, string owner, string json]
                 || !StoredKinds.All.TryGetValue(kind, out Type? type) || !Json.Fits(json, type))
                 continue;
-            bool isPlayers = database.Ask("SELECT 1 FROM accounts WHERE id = @0", owner).Count > 0;
-            if (database.Run($"INSERT OR {(isPlayers ? "REPLACE" : "IGNORE")} INTO records VALUES (@0, @1, @2)", kind, owner, json) > 0)
+            database.Run(
+                "DELETE FROM records WHERE kind = @0 AND owner = @1 AND owner IN (SELECT id FROM accounts)", kind, owner);
+            if (database.Run("INSERT OR IGNORE INTO records VALUES (@0, @1, @2)", kind, owner, json) > 0)
                 database.Run("DELETE FROM damaged WHERE rowid = @0", id);
         }
     }

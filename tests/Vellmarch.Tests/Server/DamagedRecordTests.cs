@@ -69,7 +69,8 @@ public sealed class DamagedRecordTests : RealWorld
         await Restart();
         await player.Follow(Server.Address);
         Assert.Equal("error_DamagedAccount", (await player.Call("GetUserData")).Error);
-        // As if the code had been put right.
+        // As if the code had been put right. Whatever stands in its place by now is not what the player had.
+        Do(static work => work.Run("INSERT INTO records SELECT kind, owner, '{\"gold\":1}' FROM damaged"));
         Assert.Equal(1, Do(static work => work.Run("UPDATE damaged SET json = json_set(json, '$.gold', 4321)")));
         await Restart();
         await player.Follow(Server.Address);
