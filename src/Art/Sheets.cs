@@ -1,6 +1,6 @@
-using System.Runtime.CompilerServices;
 using System.Text.Json;
 using SkiaSharp;
+using Vellmarch.Art.Baking;
 using Vellmarch.Art.Views;
 using Vellmarch.Art.World.Cast;
 using Vellmarch.Art.World.Creatures;
@@ -105,9 +105,9 @@ public static class Sheets
     }
 
     /// <summary>The maps on which the story is played.</summary>
-    private static IEnumerable<MapPlan> Stages([CallerFilePath] string here = "")
+    private static IEnumerable<MapPlan> Stages()
     {
-        string folder = Path.Combine(Path.GetDirectoryName(here)!, "..", "..", "..", "..", "content", "StaticData", "QuestData");
+        string folder = SourceFolder.Table("StaticData/QuestData");
         foreach (string file in Directory.GetFiles(folder).Where(file => char.IsAsciiDigit(Path.GetFileName(file)[0])).Order())
         {
             using JsonDocument stages = JsonDocument.Parse(File.ReadAllText(file));

@@ -7,6 +7,7 @@ using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
+using Vellmarch.Server.Files;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Client;
@@ -60,12 +61,17 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         await StartServer(Server.Address.Port);
     }).Wait();
 
-    private async Task StartServer(int port) => Server = await GameServer.StartAsync(
-        new ServerOptions
+    private async Task StartServer(int port)
+    {
+        Server = await GameServer.StartAsync(new ServerOptions
         {
             DataFolder = serverFolder, ContentFolder = ContentFolder, BelievesVictories = BelievesVictories, Port = port,
             Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned, AllowsCommands = true,
         });
+        // The world's own pictures lie beside the game, as they do at home. Otherwise the title would offer to fetch them.
+        if (await Server.Parts.Packages.Pack(Packages.Own, "") is { } own && AssetPackage.Open(own) is { } package)
+            AssetStore.Mount(package);
+    }
 
     /// <summary>Closes the game and starts it again with the same player folder.</summary>
     protected void StartGameAgain()

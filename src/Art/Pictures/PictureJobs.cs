@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Material.Icons;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Pictures.Outlines;
@@ -46,15 +47,18 @@ public static class PictureJobs
         }
     }
 
+    /// <summary>The icons of all skills that name a sign of their own. Others show that of their kind.</summary>
     private static IEnumerable<(string, SKBitmap)> Skills(string table)
     {
         using JsonDocument rows = JsonDocument.Parse(table);
         foreach (JsonElement row in rows.RootElement.EnumerateArray())
         {
             int id = row.GetProperty("id").GetInt32();
+            if (!row.TryGetProperty("sign", out JsonElement name) || !Enum.TryParse(name.GetString(), out MaterialIconKind sign))
+                continue;
             int element = row.TryGetProperty("element", out JsonElement own) ? own.GetInt32() : 0;
-            yield return (Name(id),
-                IconPainter.Skill(Signs.OfSkills[id], row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32(), element));
+            (int type, int rare) = (row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32());
+            yield return (Name(id), IconPainter.Skill(sign, type, rare, element));
         }
     }
 

@@ -2,23 +2,33 @@ using Vellmarch.Engine.Interface;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
 /// <summary>Finds icons by what they stand for.</summary>
 public static class Icons
 {
+    private const string SkillSigns = "extatlas0/SkillIcon0";
     private const string DefaultSkills = "extatlas0/DefaultIcon0";
     private const string DefaultBuffs = "extatlas0/buff0";
     private const string PlainBuff = "26";
 
     extension(ExtIconsMap)
     {
-        /// <summary>The atlas and the sprite of an icon; null where the table has none. Weapons have theirs in their designs.</summary>
+        /// <summary>
+        /// The atlas and the sprite of an icon; null where there is none. Weapons have theirs in their designs, and skills one with their
+        /// number if their table names a sign.
+        /// </summary>
         public static ExtIconsMap.Entry? GetEntry(IconType type, int id)
         {
             if (type != IconType.Weapon)
-                return ClientData.Tables.extIconsMap?.GetEntries(type)?.FirstOrDefault(icon => icon.id == id);
+            {
+                return ClientData.Tables.extIconsMap?.GetEntries(type)?.FirstOrDefault(icon => icon.id == id)
+                    ?? (type == IconType.Skill && ClientData.Tables.World.Find<SkillDataObject>(id)?.sign is not null
+                        ? new ExtIconsMap.Entry { id = id, atlasPath = SkillSigns, sprite = $"{id}" }
+                        : null);
+            }
             WeaponDesignData? weapon = ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id);
             return new ExtIconsMap.Entry { id = id, atlasPath = weapon?.icon_atlas ?? "", sprite = weapon?.icon ?? "" };
         }

@@ -11,6 +11,9 @@ public sealed class SkillDataObject
     /// <summary>Internal name. Some names carry meaning: see <see cref="Skill"/> and <see cref="BattleTables"/>.</summary>
     public string? name { get; set; }
 
+    /// <summary>What is drawn on its icon: a name of the package Material.Icons. Without one the icon is that of its kind.</summary>
+    public string? sign { get; set; }
+
     public int rare { get; set; }
 
     /// <summary>How far it grows. 1 is enough for a skill that nobody learns.</summary>

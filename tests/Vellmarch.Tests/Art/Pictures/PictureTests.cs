@@ -20,9 +20,14 @@ public class PictureTests
         [
             .. Table("ExtIcons.txt").AsObject().SelectMany(static kind => kind.Value!.AsArray())
                 .Select(static icon => ($"{icon!["atlasPath"]}", $"{icon["sprite"]}")),
+            .. Table("Skill.txt").AsArray().Where(static skill => skill!["sign"] is not null)
+                .Select(static skill => ("extatlas0/SkillIcon0", $"{skill!["id"]}")),
             .. Table("Weapon_C.json").AsArray().Select(static weapon => ($"{weapon!["icon_atlas"]}", $"{weapon["icon"]}")),
         ];
-        Assert.All(named.GroupBy(static icon => icon.Atlas), atlas =>
+        // Whoever makes a world can add atlases of their own.
+        string own = Path.Combine(ShippedFolders.Content, "Own");
+        bool IsOurs(string atlas) => !File.Exists(Path.Combine(own, atlas + SpriteSheet.Ending));
+        Assert.All(named.GroupBy(static icon => icon.Atlas).Where(atlas => IsOurs(atlas.Key)), atlas =>
             Assert.Equal([], atlas.Select(static icon => icon.Sprite).Except(SpritesOf(atlas.Key))));
     }
 
