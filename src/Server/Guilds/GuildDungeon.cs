@@ -17,7 +17,9 @@ public sealed class GuildDungeon
     /// <summary>The bosses that fall in the first days of a week, up to this one, bring a reward for speed.</summary>
     private const int QuickDays = 5;
 
-    /// <summary>How often a boss brings booties in a week. A guild that has opened its zone more often only has company then.</summary>
+    /// <summary>
+    /// How often the fall of a boss brings something in a week. A guild that opens its zone more often than that only has company.
+    /// </summary>
     private const int PaidFalls = 2;
 
     public List<Zone> zones = [];
@@ -164,6 +166,8 @@ public sealed class GuildDungeon
     /// </summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
+        if (zone.falls++ >= PaidFalls)
+            return;
         call.Player.SendGift(Goods.Of(row.type_last_kill, row.item_last, row.amount_last), row.PVE_quest_name!, "Gift_Dungeon");
         IEnumerable<string> players = zone.damage.Keys.Where(uid => !call.IsNeighbour(uid));
         foreach (Player one in call.FindPlayers(players))
@@ -172,7 +176,7 @@ public sealed class GuildDungeon
             if (call.Now.Seconds < QuickUntil(call, zone.week))
                 one.SendGift(Goods.Of(row.type_speed, row.item_speed, row.amount_speed), row.PVE_quest_name!, "Gift_DungeonSpeed");
         }
-        foreach (BootyData booty in zone.falls++ < PaidFalls ? Booties(call, zone.id) : [])
+        foreach (BootyData booty in Booties(call, zone.id))
         {
             if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault(one => !Calendar.IsGone(call, one)) is not { } winner)
                 continue;

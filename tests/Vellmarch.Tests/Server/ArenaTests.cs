@@ -283,5 +283,11 @@ public sealed class ArenaTests : FoughtWorld
         ranks = (await player.Call("GetArenaRanking")).Read<ArenaRank[]>();
         Assert.Equal((21, player.UID), (ranks.Length, ranks[^1].UID));
         Assert.InRange(ranks[^1].place, 21, 41);
+
+        // The others win their points in the course of it, too.
+        int early = ranks[0].score;
+        await Pass(TimeSpan.FromDays(20), player);
+        await Account(player);
+        Assert.InRange((await player.Call("GetArenaRanking")).Read<ArenaRank[]>()[0].score, 5 * early, 10 * early);
     }
 }
