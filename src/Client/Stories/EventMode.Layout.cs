@@ -33,7 +33,7 @@ public sealed partial class EventMode
         Children.Add(
         [
             below,
-            new Button { Name = "read on", Reacts = false, Clicked = Next, Parts = { Anchor.Fill() } },
+            new Button { Name = "read on", Reacts = false, Clicked = Press, Parts = { Anchor.Fill() } },
             scenery = new Widget
             {
                 Name = "scenery",
@@ -49,7 +49,7 @@ public sealed partial class EventMode
             {
                 Name = "small picture", Fit = PictureFit.Inside, Width = 720, Height = 405, Position = new Vector2(0, 90),
             },
-            words = isLesson ? new LessonWords(below, Skip, PressThrough) { Name = "foot" } : new StoryBox { Name = "foot" },
+            words = isLesson ? new LessonWords(below, Skip) { Name = "foot" } : new StoryBox { Name = "foot" },
             answers = new Widget
             {
                 Name = "answers", Parts = { Anchor.Upright(bottom: Screen.LayoutHeight / 2 + 70) },

@@ -83,16 +83,16 @@ public sealed partial class EventMode : Panel
         StartRoutine("play", Close(0));
     }
 
-    /// <summary>Ends a lesson with a press on what it points at, which then does its work. Any other press reads on.</summary>
-    private void PressThrough(Button? pressed)
+    /// <summary>Reads on. A press on what a lesson points at ends the lesson instead, and does its work.</summary>
+    private void Press()
     {
-        if (pressed is null || IsClose)
+        if (IsClose || words.Meant is not { } meant)
         {
             Next();
             return;
         }
         StartRoutine("play", Close(0));
-        Pointer.Click(pressed.Object);
+        Pointer.Click(meant.Object);
     }
 
     public void ShowLogPanel() => LogPanel.Open();

@@ -15,6 +15,9 @@ public abstract class StoryWords : Widget
     /// <summary>Whether a sign tells that a press shows the next line.</summary>
     public abstract bool ShowsMore { set; }
 
+    /// <summary>The button of the page behind that the running press is meant for; null for none, and the press reads on.</summary>
+    public virtual Button? Meant => null;
+
     /// <param name="faceID">The speaker's face; below 0 for the one that is shown.</param>
     /// <param name="about">The name of a widget that the words are about.</param>
     public abstract void Say(string speaker, string message, int faceID, string about);

@@ -9,6 +9,9 @@ internal static class InnYard
 {
     private const float Floor = 0.70f;
 
+    /// <summary>The middle of the teapot over the inn's door.</summary>
+    private static readonly Vector3 Sign = new(-0.30f, 0.98f, -0.60f);
+
     private static readonly Color Stone = Color.Hex("B4AABF");
     private static readonly Paint Copper = new(Color.Hex("E58F4F"), Gloss: 0.9f), Lit = new(Color.Hex("FFD27A"), Glow: 0.9f);
 
@@ -20,6 +23,9 @@ internal static class InnYard
         "Long table" => Table(region),
         _ => null,
     };
+
+    /// <summary>Where a thing has its sign, over which no words should hang; null for none.</summary>
+    public static Vector3? SignOf(string name) => name == "Inn" ? Sign : null;
 
     /// <summary>A house on a floor of its own, with a porch, on which the teapot stands as a sign.</summary>
     private static Solid Inn(Region region)

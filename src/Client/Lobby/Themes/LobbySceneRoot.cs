@@ -17,6 +17,9 @@ public sealed class LobbySceneRoot : Component
 
     public required Camera sceneCam { get; init; }
 
+    /// <summary>The signs of houses.</summary>
+    public IReadOnlyList<Vector3> Signs { get; init; } = [];
+
     /// <summary>The area in which the player can move the view, on x and z.</summary>
     public (Vector2 Least, Vector2 Most) Reach { get; init; }
 
@@ -68,7 +71,7 @@ public sealed class LobbySceneRoot : Component
             sceneCam = camera,
             unitSpots = [.. data.spots.Select((spot, i) => MakeSpot(spot, i, plan))],
             from = ThemeData.Place(data.camera.from), to = ThemeData.Place(data.camera.to), sway = data.camera.sway,
-            Reach = data.camera.Reach,
+            Reach = data.camera.Reach, Signs = [.. data.SignsOn(plan)],
         };
         LandRenderer ground = new() { Name = "land", Ground = land.Firm, Liquids = land.Liquid, Grid = 0 };
         ground.Object.LocalPosition = Landscape.Corner;

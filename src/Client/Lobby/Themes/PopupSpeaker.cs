@@ -21,7 +21,7 @@ public class PopupSpeaker : Component, IClicked
     private const float WeightOfFaces = 4;
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
-    private static readonly Vector3 Crown = new(0, 1.25f, 0);
+    private static readonly Vector3 Crown = new(0, 1.25f, 0), SignTop = new(0, 0.3f, 0);
 
     /// <summary>
     /// The possible positions of a speech bubble, the best first. All are near the mouth: words that hang high above somebody seem to come
@@ -115,11 +115,13 @@ public class PopupSpeaker : Component, IClicked
         if (Camera.All.FirstOrDefault(static camera => camera.Target is null) is not { } camera)
             return;
         Box seen = Screen.Visible.TakeBottom(Screen.Visible.Height - Measures.TopBarHeight).Inset(Gap);
+        LobbySceneRoot? theme = Object.GetAbove<LobbySceneRoot>();
         Box[] people =
         [
             .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
-            .. (Object.GetAbove<LobbySceneRoot>()?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
+            .. (theme?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];
+        Box[] signs = [.. (theme?.Signs ?? []).Select(SignBox)];
         Vector2 mouth = WorldAnchor.ToInterface(camera, Object.Position + Mouth);
         Vector2 place = Places.MinBy(place => Hidden(WordsAt(place)));
         // What still reaches under the panels at the left, or out of the window there, moves in.
@@ -140,6 +142,7 @@ public class PopupSpeaker : Component, IClicked
 
         float Hidden(Box words) => people.Sum(other =>
                 Overlap(words, other) + WeightOfFaces * Overlap(words, other.TakeTop(other.Height / 2)))
+            + WeightOfFaces * signs.Sum(sign => Overlap(words, sign))
             + WeightOfPanels * (bubble.Width * bubble.Height - Overlap(words, seen) + others.Sum(other => Overlap(words, other)));
 
         Box FigureBox(SceneObject figure)
@@ -147,6 +150,13 @@ public class PopupSpeaker : Component, IClicked
             Vector2 foot = WorldAnchor.ToInterface(camera, figure.Position), top = WorldAnchor.ToInterface(camera, figure.Position + Crown);
             float height = top.Y - foot.Y;
             return new Box(foot.X - Breadth * height / 2, foot.Y, Breadth * height, height);
+        }
+
+        Box SignBox(Vector3 sign)
+        {
+            Vector2 middle = WorldAnchor.ToInterface(camera, sign);
+            float half = WorldAnchor.ToInterface(camera, sign + SignTop).Y - middle.Y;
+            return Box.At(middle, 3 * half, 2 * half);
         }
 
         static float Overlap(Box a, Box b) =>

@@ -86,6 +86,16 @@ public sealed class ThemeData
         return land;
     }
 
+    /// <summary>The signs of the theme's own buildings, in the scene.</summary>
+    public IEnumerable<Vector3> SignsOn(MapPlan plan)
+    {
+        foreach (Building place in buildings)
+        {
+            if (InnYard.SignOf(place.name) is { } sign)
+                yield return Foot(place.x, place.z, plan) + Vector3.Transform(sign * place.size, Angles.FromDegrees(0, place.turn, 0));
+        }
+    }
+
     /// <summary>The point on the ground, in the scene.</summary>
     public static Vector3 Foot(float x, float z, MapPlan plan) => new(x, plan.Height((int)MathF.Round(x), (int)MathF.Round(z)), z);
 

@@ -6,6 +6,9 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Shows units on cards, and describes them.</summary>
 public static class UnitPortraits
 {
+    /// <summary>Letters may become so much narrower before a name is cut off.</summary>
+    private const float Narrow = 0.82f;
+
     private static readonly Dictionary<(string Name, float Room), string> Shortened = [];
 
     /// <summary>Fills a card with a unit; null shows an empty place.</summary>
@@ -69,6 +72,6 @@ public static class UnitPortraits
             word = word[..^1];
         return Fits(name.Split(' ')[0]) ? name.Split(' ')[0] : word + "...";
 
-        bool Fits(string text) => Pen.Measure(text, Lettering.Button.At(Lettering.Small.Size)).X <= room;
+        bool Fits(string text) => Pen.Measure(text, Lettering.Button.At(Lettering.Small.Size)).X * Narrow <= room;
     }
 }

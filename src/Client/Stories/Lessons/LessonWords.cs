@@ -12,29 +12,40 @@ public sealed class LessonWords : StoryWords
     private readonly LessonStrip strip;
     private readonly TutorialAnchor pointer;
     private readonly Sprite tail;
-    private readonly Opening opening;
     private int face = -1;
 
     /// <param name="shade">What darkens the page.</param>
-    /// <param name="press">Called with the button that the player has pressed through the lesson; null where there is none.</param>
-    public LessonWords(Shade shade, Action skip, Action<Button?> press)
+    public LessonWords(Shade shade, Action skip)
     {
         this.shade = shade;
         Size = Vector2.Zero;
         Children.Add(
         [
-            opening = new Opening { Name = "opening" },
             pointer = new TutorialAnchor { Name = "pointer", HasArrow = false },
             tail = new Sprite { Name = "tail", Width = TailSize, Height = TailSize, Color = Palette.Marigold },
             strip = new LessonStrip { Name = "words", Skipped = skip },
         ]);
-        opening.Clicked = () => press(opening.Target);
         Clear();
     }
 
     public override bool IsWritten => strip.IsWritten;
 
     public override bool ShowsMore { set => strip.ShowsMore = value && IsWritten; }
+
+    /// <summary>
+    /// What the words are about, or the part of it under the pointer: a tab of a row, a card of a list. Enter means the whole; Space always
+    /// reads on, so that nobody presses anything by reading.
+    /// </summary>
+    public override Button? Meant
+    {
+        get
+        {
+            Button? meant = Pointer.WentUp()
+                ? pointer.go?.Object.GetAllBelow<Button>().LastOrDefault(static part => part.IsHitAt(Pointer.Position))
+                : Keys.IsDown(Key.Enter) ? pointer.go as Button : null;
+            return meant is { Enabled: true, IsRunning: true } ? meant : null;
+        }
+    }
 
     public override void Say(string speaker, string message, int faceID, string about)
     {
@@ -57,7 +68,6 @@ public sealed class LessonWords : StoryWords
         strip.Clear();
         strip.Hide();
         tail.Hide();
-        opening.Hide();
         shade.Spared = null;
     }
 
@@ -73,7 +83,6 @@ public sealed class LessonWords : StoryWords
         Vector2 half = strip.Size / 2;
         tail.SetShown(pointer.go is not null);
         shade.Spared = pointer.go?.WorldBox.Inset(-Room);
-        opening.Over = pointer.go;
         if (pointer.go?.WorldBox is not { } thing)
         {
             strip.Position = new Vector2(0, seen.Bottom + half.Y);
@@ -99,30 +108,5 @@ public sealed class LessonWords : StoryWords
         Vector2 near = Vector2.Clamp(thing.Center, strip.Position - reach, strip.Position + reach);
         Vector2 edge = strip.Position - way * (half + new Vector2(TailDepth));
         tail.Position = way.X == 0 ? edge with { X = near.X } : edge with { Y = near.Y };
-    }
-
-    /// <summary>Lies over what the words are about and takes the presses that are meant for it. Enter presses it, too.</summary>
-    private sealed class Opening : Button
-    {
-        /// <summary>What lies below it; null for nothing.</summary>
-        public Widget? Over
-        {
-            private get;
-            set
-            {
-                field = value;
-                this.SetShown(value is not null);
-                if (value is not null)
-                    (Size, Position) = (value.WorldBox.Size, value.WorldBox.Center);
-            }
-        }
-
-        /// <summary>The button that a press means: the whole thing, or the part of a row or a list that lies under the pointer.</summary>
-        public Button? Target => Over is Button whole ? CanPress(whole) ? whole : null
-            : Over?.Object.GetAllBelow<Button>().LastOrDefault(static part => CanPress(part) && part.IsHitAt(Pointer.Position));
-
-        protected override bool LeadsOn => Over is Button whole && CanPress(whole);
-
-        private static bool CanPress(Button button) => button is { Enabled: true, IsRunning: true };
     }
 }

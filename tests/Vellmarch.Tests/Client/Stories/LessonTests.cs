@@ -84,7 +84,7 @@ public sealed class LessonTests : ClientTest
         Widget other = Scenes.Active.Add(Named("other", -400));
 
         Explain("lamp");
-        player.Press("opening");
+        PressAt(lamp.WorldBox.Center);
         Assert.Equal(["lamp"], pressed);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
 
@@ -111,7 +111,7 @@ public sealed class LessonTests : ClientTest
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
         lamp.Enabled = false;
         Explain("lamp");
-        player.Press("opening");
+        PressAt(lamp.WorldBox.Center);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
         Assert.Equal(["lamp", "second", "lamp"], pressed);
 
