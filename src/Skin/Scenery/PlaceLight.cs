@@ -19,7 +19,8 @@ public sealed record PlaceLight(string Place, SKColor Hue, float SunX, SKColor S
     /// <summary>How far the outlines run, in units. Places stay recognisable, and no edge competes with the words.</summary>
     private const float Blur = 8;
 
-    private const float Wash = 0.5f;
+    /// <summary>How much of its own colours a place gives up for those of the section.</summary>
+    private const float Wash = 0.6f;
 
     /// <summary>The lights by the names that pages use.</summary>
     public static readonly IReadOnlyDictionary<string, PlaceLight> All = new Dictionary<string, PlaceLight>
