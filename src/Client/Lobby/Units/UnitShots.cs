@@ -57,8 +57,9 @@ public static class UnitShots
         Shots.Add("choose-books", () => Choose(static () => Purposes.Growth("/unitupgradepage/"), 2003));
         Shots.Add("choose-dismiss", () => Choose(static () => Purposes.Dismissal, 2003, 2011, 2019, 2001, 2023, 2031, 2039));
         Shots.Add("team", () => Show(new EditTeamPage(), static page => page.ChoosePlace(2)));
-        Shots.Add("team-skills", () => Show(
-            new EditTeamPage(), static page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose((int)TeamView.Skills)));
+        foreach (TeamView view in (TeamView[])[TeamView.Values, TeamView.Skills])
+            Shots.Add($"team-{view}".ToLowerInvariant(), () => Show(
+                new EditTeamPage(), page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose((int)view)));
         Shots.Add("team-arena", () => Show(new EditTeamPage(), static _ => EditTeamPage.Open(TeamKind.Arena)));
         Shots.Add("team-castles", () => Show(new EditTeamPage(), static _ =>
         {
