@@ -93,6 +93,23 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Fact]
+    public void Who_has_waited_enough_for_a_page_goes_back_to_the_one_before()
+    {
+        EnterLobby();
+        Transfer.Route(new BrokenLine("Lottery", int.MaxValue));
+        Player.Press("summon");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("no");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Find("march on");
+        Transfer.Route(null);
+        Player.Press("summon");
+        Player.Press("Open Bell");
+        Assert.Equal(GlobalStates.Mode.LobbyMode, GlobalStates.currentMode);
+    }
+
+    [Fact]
     public void Whose_invitation_was_taken_back_hears_it_and_gets_in_with_the_new_one()
     {
         EnterLobby();

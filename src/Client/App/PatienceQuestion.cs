@@ -32,7 +32,7 @@ public static class PatienceQuestion
             if (MessageBox.instance is not { } here || !here || here.showing)
                 return;
             box = here;
-            box.Show(title, words, ok: new Answer(wait, static () => box = null), offer: new Answer(back, GoBack));
+            box.ShowLeaving(title, words, new Answer(back, GoBack), new Answer(wait, static () => box = null));
         }
         else if (UIFrameManager.GetPageFromURL(URL) is MessagePage page && !page.IsShown())
         {

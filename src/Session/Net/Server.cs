@@ -62,8 +62,12 @@ public static class Server
         awaited.FindAll(static one => one.IsAwaited()) is [_, ..] all && all.TrueForAll(static one => one.IsReading);
 
     /// <summary>A request that is repeated until it is answered, or until the player gives it up.</summary>
-    private sealed record Patience(bool IsReading, Func<bool> IsAwaited)
+    private sealed class Patience(bool isReading, Func<bool> isAwaited)
     {
+        public bool IsReading => isReading;
+
+        public Func<bool> IsAwaited => isAwaited;
+
         public bool IsOver { get; set; }
     }
 
@@ -125,11 +129,11 @@ public static class Server
     /// </summary>
     /// <param name="isAwaited">Tells whether the player waits at the moment; null when they always do.</param>
     public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null) where T : class =>
-        Insist(reply, SendingOf(request, reply), new Patience(IsReading: false, isAwaited ?? (static () => true)));
+        Insist(reply, SendingOf(request, reply), new Patience(isReading: false, isAwaited ?? (static () => true)));
 
     /// <summary>Logs an account in while the player waits.</summary>
     public static IEnumerator LogIn(string account, Reply<string> reply) =>
-        Insist(reply, () => LogInOnce(account, reply), new Patience(IsReading: false, static () => true));
+        Insist(reply, () => LogInOnce(account, reply), new Patience(isReading: false, static () => true));
 
     /// <summary>Sends a request once without covering the page, when the player does not wait.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class => SendingOf(request, reply)();

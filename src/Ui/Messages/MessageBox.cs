@@ -42,6 +42,14 @@ public sealed class MessageBox : Panel
         Open();
     }
 
+    /// <summary>Asks whether the player leaves. To stay is what helps most, and what Enter presses.</summary>
+    public void ShowLeaving(string title, string msg, Answer leave, Answer stay)
+    {
+        sheet.Ask(title, msg, yes: leave, no: stay);
+        (sheet.YesButton.Enamel, sheet.NoButton.Enamel) = (Enamel.Paper, Enamel.Gold);
+        Open();
+    }
+
     /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
     public void ShowLoss(string title, string msg, Action yes, Action? no = null) => Ask(title, msg, yes, no, isLoss: true);
 
