@@ -230,6 +230,42 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Space_skips_the_turn_of_others_only_after_they_were_seen_to_move()
+    {
+        EnterBattle();
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.Find("Skip ahead");
+        Player.Tap(Key.Space);
+        Assert.False(Stage.IsSkipping);
+        Player.Find("Space: skip");
+        Player.Tap(Key.Space);
+        Assert.True(Stage.IsSkipping);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_story_of_a_won_stage_is_told_again_to_those_who_fight_by_hand(bool isAuto)
+    {
+        EnterLobby(static account =>
+        {
+            (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
+            account.items!.Add(new ObjectContainer { id = Lunch, num = 1 });
+        });
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1) { PlaysItself = isAuto }));
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Player.Wait(4);
+        Assert.Equal(!isAuto, Player.Sees("skip"));
+        if (isAuto)
+            return;
+        // Nobody has to confirm that they know it.
+        Player.Tap(Keys.Back);
+        Player.WaitUntilGone("skip");
+        Assert.False(Player.Sees("yes"));
+    }
+
+    [Fact]
     public void Weather_that_comes_after_its_try_was_lost_is_left_out_of_the_next_one()
     {
         EnterLobby(static account => account.gem = 10);
