@@ -74,13 +74,13 @@ public sealed class MultiplayControllerTests
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
-    public void Who_loses_the_line_for_15_seconds_or_freezes_for_20_plays_on(int seed)
+    public void Who_loses_the_line_for_a_minute_or_freezes_for_20_seconds_plays_on(int seed)
     {
         Random luck = new(seed);
         (RaidMachine lost, RaidMachine frozen) = (machines[seed % Players.Length], machines[(seed + 1) % Players.Length]);
         Queue<(float Time, Action Trouble)> troubles = new([
-            (luck.Next(1, 30), () => room.LineOf(lost.Player).Lose(15)), (luck.Next(31, 60), () => frozen.Freeze(20)),
-            (luck.Next(90, 110), () => room.LineOf(frozen.Player).Lose(15)),
+            (luck.Next(1, 30), () => room.LineOf(lost.Player).Lose(60)), (luck.Next(31, 60), () => frozen.Freeze(20)),
+            (luck.Next(120, 140), () => room.LineOf(frozen.Player).Lose(60)),
         ]);
         Begin(stage: 1 + seed % 3);
         PlayToTheEnd(() =>
