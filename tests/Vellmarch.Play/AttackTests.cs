@@ -36,8 +36,8 @@ public class AttackTests : PlayTest
         Player.WaitUntil("the blow", () => seen.Unit.HP < 9000);
         Assert.True(Light.Ambient.R < 0.9f, "The field is not dimmed.");
         Assert.True(Player.Sees("combo"));
-        Player.WaitUntil("light", static () => Input.IsListening);
-        Assert.Equal((foe.HP, 1), (seen.Unit.HP, Light.Ambient.R));
+        Player.WaitUntil("light", static () => Input.IsListening && Light.Ambient.R >= 1);
+        Assert.Equal(foe.HP, seen.Unit.HP);
 
         Use(First(0, isReady: true), "Tenth of a Hair", foe.gridPos);
         Player.Find("cut-in");
