@@ -36,11 +36,13 @@ public sealed class DamagedRecords
 
     private readonly Database database;
     private readonly ILogger log;
+
+    /// <summary>The players to whom these records belong.</summary>
     private readonly ConcurrentDictionary<string, bool> owners = new();
 
     internal DamagedRecords(Database database, ILogger log) => (this.database, this.log) = (database, log);
 
-    /// <summary>Whether a record of this owner cannot be read.</summary>
+    /// <summary>Whether a record of this player cannot be read.</summary>
     public bool Harms(string owner) => owners.ContainsKey(owner);
 
     /// <summary>Whether a statement has failed because of a record that is no JSON any more.</summary>
@@ -55,11 +57,13 @@ public sealed class DamagedRecords
         else
             MakeIndexes();
         BringBack();
-        foreach (object?[] row in database.Ask("SELECT DISTINCT owner FROM damaged"))
-            owners[(string)row[0]!] = true;
-        if (!owners.IsEmpty)
-            log.LogWarning(
-                "Some records cannot be read. Their owners cannot play until they are restored: {Owners}", string.Join(", ", owners.Keys));
+        string[] former =
+        [
+            .. database.Ask("SELECT DISTINCT owner FROM damaged WHERE owner IN (SELECT id FROM accounts)")
+                .Select(static row => (string)row[0]!).Where(owner => owners.TryAdd(owner, true)),
+        ];
+        if (former.Length > 0)
+            log.LogWarning("Records of these players cannot be read. They cannot play until then: {Owners}", string.Join(", ", former));
         return true;
     }
 
@@ -80,8 +84,11 @@ public sealed class DamagedRecords
         database.Run("INSERT INTO damaged SELECT kind, owner, json FROM records WHERE kind = @0 AND owner = @1", kind, owner);
         database.Run("DELETE FROM records WHERE kind = @0 AND owner = @1", kind, owner);
         database.ForgetAll(owner);
-        if (owners.TryAdd(owner, true))
-            log.LogWarning("The {Kind} of {Owner} cannot be read. Its owner cannot play until it is restored.", kind, owner);
+        // All others, such as guilds and players whom the server controls, begin anew.
+        if (database.Ask("SELECT 1 FROM accounts WHERE id = @0", owner).Count == 0)
+            log.LogWarning("The {Kind} of '{Owner}' cannot be read, and begins anew.", kind, owner);
+        else if (owners.TryAdd(owner, true))
+            log.LogWarning("The {Kind} of {Owner} cannot be read. This player cannot play until it is restored.", kind, owner);
         return true;
     }
 
