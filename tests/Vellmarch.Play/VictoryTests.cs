@@ -286,9 +286,8 @@ public sealed class VictoryTests : PlayTest
         };
         Transfer.Route(line);
         SceneController.ins!.Ending.Retreat();
-        Player.Find("no");
+        Player.Wait(3);
         Transfer.Route(new SocketsHttpHandler());
-        Player.Press("yes");
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
         Player.Find("Found on the way");
         Assert.Equal(before + hidden.amount, Held());
