@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Skin.Painting;
 
@@ -83,7 +82,6 @@ public sealed record PlaceLight(string Place, SKColor Hue, float SunX, SKColor S
         canvas.Restore();
     }
 
-    private SKImage? Read() => AssetStore.Load<Texture>("UI/BG/" + Place) is { } picture
-        ? SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), picture.Pixels)
-        : null;
+    /// <summary>The picture as its file has it. It is needed only for a moment, and a texture would hold it for longer.</summary>
+    private SKImage? Read() => AssetStore.ReadFile($"UI/BG/{Place}.webp") is { } file ? SKImage.FromEncodedData(file.Bytes) : null;
 }
