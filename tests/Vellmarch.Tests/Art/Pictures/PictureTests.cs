@@ -1,11 +1,15 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Pictures;
 using Vellmarch.Art.Stories;
 using Vellmarch.Art.World;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Server;
+using Vellmarch.Skin.Scenery;
 
 namespace Vellmarch.Tests.Art.Pictures;
 
@@ -40,6 +44,20 @@ public class PictureTests
     public void Every_profile_has_its_background() =>
         Assert.Equal([], Table("UserProfileBackground.json").AsArray().Select(static row => $"UI/BG/{row!["bundleAsset"]}.webp")
             .Append("UI/BG/24.webp").Except(Jobs.Concat(StoryJobs.All).Select(static job => job.Path)));
+
+    /// <summary>A wrong name would show a stand-in, or the same country behind all of them.</summary>
+    [Fact]
+    public void Every_section_is_seen_in_a_light_that_exists_before_a_place_that_is_painted()
+    {
+        Assert.Equal([], PlaceLight.All.Values.Select(static light => $"UI/BG/{light.Place}.webp")
+            .Except(Jobs.Concat(StoryJobs.All).Select(static job => job.Path)));
+        PropertyInfo outlook = typeof(UIFramePage).GetProperty("Outlook", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        string[] named = [.. typeof(HomePage).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(UIFramePage)) && type is { IsAbstract: false, ContainsGenericParameters: false })
+            .Select(type => (string)outlook.GetValue(RuntimeHelpers.GetUninitializedObject(type))!).Where(static name => name != "")];
+        Assert.NotEmpty(named);
+        Assert.Equal([], named.Except(PlaceLight.All.Keys));
+    }
 
     [Fact]
     public void Every_activity_with_a_picture_of_ours_has_it() =>
