@@ -7,6 +7,7 @@ public static class MusicBook
     [
         OpeningMusic.Piece, TitleMusic.Piece, LobbyMusic.Piece, MapMusic.Piece, GatheringMusic.Festival, GatheringMusic.Reveal,
         PlayfulMusic.Piece, TenseMusic.Piece, HeroicMusic.Piece, BossMusic.Piece, EndingMusic.Victory, EndingMusic.Defeat,
+        VillageMusic.Piece, NightMusic.Piece, FenMusic.Piece, QuarryMusic.Piece, SnowMusic.Piece, RimMusic.Piece,
         StoryMusic.Warm, StoryMusic.Sad, HushMusic.Piece, WholeSong.Piece,
     ];
 }
