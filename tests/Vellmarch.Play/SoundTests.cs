@@ -1,3 +1,5 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Engine.Audio;
 
 namespace Vellmarch.Tests.Play;
@@ -33,6 +35,27 @@ public class SoundTests : PlayTest
             tracks, track => Assert.InRange(ear.Heard.Where(entry => entry.Track == track).Max(static entry => entry.Volume), 0.9f, 1));
         foreach (((string track, float volume), (string next, float changed)) in ear.Heard.Zip(ear.Heard.Skip(1)).Skip(1))
             Assert.True(MathF.Abs(changed - volume) < 0.2f, $"{track} {volume} is followed by {next} {changed}");
+    }
+
+    [Theory]
+    [InlineData(1, "ally", "enemy", "ally")]
+    [InlineData(2, "village")]
+    public void A_stage_has_its_own_music_or_that_of_whoever_moves(int stage, params string[] tracks)
+    {
+        EnterLobby(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] }));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, stage)));
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        List<string> heard = [MusicManager.current];
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the next turn", () =>
+        {
+            if (MusicManager.current != heard[^1])
+                heard.Add(MusicManager.current);
+            return SceneController.ins!.Battle.gameState.TurnCount > 1 && SceneController.ins.Input.IsListening;
+        });
+        Assert.Equal(tracks, heard);
     }
 
     [Fact]
