@@ -6,7 +6,7 @@ public sealed class PlaceGround(UIFramePage page) : Backdrop
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        string place = page.Outlook != "" ? page.Outlook : UIFrameManager.activePage?.Outlook ?? "";
+        string place = page.Outlook != "" ? page.Outlook : UIFrameManager.Section?.Outlook ?? "";
         SpriteName = "place." + (place != "" ? place : "home");
     }
 }

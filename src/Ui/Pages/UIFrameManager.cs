@@ -137,6 +137,9 @@ public sealed class UIFrameManager : Component
         openFrameList.Remove(url);
     }
 
+    /// <summary>The section that was opened last. The active page may be one of its tabs.</summary>
+    public static UIFramePage? Section => activePage ? GetPageFromURL(activePage.positionURL) : null;
+
     /// <summary>Whether a close-up lies over the open section.</summary>
     public static bool HasCloseUp => OpenPages.Any(static page => page.CoversSections);
 
@@ -152,7 +155,7 @@ public sealed class UIFrameManager : Component
     {
         if (OpenPages.LastOrDefault(static page => page.CoversSections) is { } top)
             top.Close();
-        else if (activePage && GetPageFromURL(activePage.positionURL) is SectionPage section && section.IsShown())
+        else if (Section is SectionPage section && section.IsShown())
             section.BackButton.OnIconClick();
     }
 

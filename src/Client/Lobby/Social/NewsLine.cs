@@ -37,7 +37,7 @@ public sealed class NewsLine : Component
                 Reply<RoomObject> place = new();
                 yield return Server.AskQuietly(new Listen(), place);
                 if (place.Value is { } about)
-                    yield return line.Connecting(about, ClientData.instance.userData?.UID ?? "", WireKeys.Current, new());
+                    yield return line.Connecting(about, ClientData.instance.LocalDataCache?.seqID ?? "", WireKeys.Current, new());
                 // Something may have been said while nobody listened.
                 if (wasLost && line.IsConnected)
                     Hear(Listen.Account);
