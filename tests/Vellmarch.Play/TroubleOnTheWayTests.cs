@@ -110,6 +110,26 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Fact]
+    public void Who_has_waited_enough_for_supplies_does_not_set_out()
+    {
+        const int skill = 26;
+        EnterLobby(static account =>
+        {
+            account.units!.Find(unit => unit.id == account.team!["t0"]![1])!.skill3 = skill;
+            (account.AP, account.skills) = ("50", [new() { id = skill, num = 1 }]);
+        });
+        PrepareNext();
+        Transfer.Route(new BrokenLine("GetActivityShopItems", int.MaxValue));
+        Player.Press("to battle");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Transfer.Route(null);
+        Player.WaitUntilGone("to battle");
+        Player.Wait(10);
+        Assert.Equal((GlobalStates.Mode.LobbyMode, 50), (GlobalStates.currentMode, ClientData.instance.userData!.GetAP()));
+    }
+
+    [Fact]
     public void Whose_invitation_was_taken_back_hears_it_and_gets_in_with_the_new_one()
     {
         EnterLobby();

@@ -13,13 +13,13 @@ public static class PatienceQuestion
 
     private const string NoAnswer = "ServerIsSlow";
 
-    /// <summary>The box that shows the question; null while none does.</summary>
-    private static MessageBox? box;
+    /// <summary>The box that was asked last, and the answer that tells its question from others.</summary>
+    private static (MessageBox Box, Answer Wait)? last;
 
-    static PatienceQuestion() => Loop.AddReset(static () => box = null);
+    static PatienceQuestion() => Loop.AddReset(static () => last = null);
 
     /// <summary>Whether the player is being asked.</summary>
-    public static bool IsAsked => box is not null || UIFrameManager.GetPageFromURL(URL).IsShown();
+    public static bool IsAsked => BoxThatAsks is not null || UIFrameManager.GetPageFromURL(URL).IsShown();
 
     /// <param name="reason">The caption that tells what the game waits for.</param>
     public static void Ask(string reason = NoAnswer)
@@ -31,8 +31,8 @@ public static class PatienceQuestion
         {
             if (MessageBox.instance is not { } here || !here || here.showing)
                 return;
-            box = here;
-            box.ShowLeaving(title, words, new Answer(back, GoBack), new Answer(wait, static () => box = null));
+            last = (here, new Answer(wait));
+            here.ShowLeaving(title, words, new Answer(back, GoBack), last.Value.Wait);
         }
         else if (UIFrameManager.GetPageFromURL(URL) is MessagePage page && !page.IsShown())
         {
@@ -42,21 +42,20 @@ public static class PatienceQuestion
         }
     }
 
-    /// <summary>Takes back the question, since the waiting is over.</summary>
+    /// <summary>Takes back the question, since the waiting is over. A message that has taken its place in the box stays.</summary>
     public static void TakeBack()
     {
         UIFrameManager.CloseURL(URL);
-        if (box is { } open && open)
-            open.Close();
-        box = null;
+        BoxThatAsks?.Close();
     }
+
+    private static MessageBox? BoxThatAsks => last is { } one && one.Box && one.Box.Offers(one.Wait) ? one.Box : null;
 
     private static bool IsOnlyReading => RequestFeedback.IsInLobby && !BaseLobbyMode.isInEnterNow && Server.IsOnlyReading;
 
     /// <summary>Leaves the page that only wanted to show something; everything else begins anew at the title.</summary>
     private static void GoBack()
     {
-        box = null;
         bool isOnlyReading = IsOnlyReading;
         Server.GiveUp();
         if (isOnlyReading)

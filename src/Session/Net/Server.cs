@@ -30,13 +30,13 @@ public static class Server
     /// <summary>The requests for which the player waits.</summary>
     private static readonly List<Patience> awaited = [];
     private static int waiting;
-    private static bool isLoggingIn;
+    private static bool isLoggingIn, isAsking;
 
     static Server() => Loop.AddReset(static () =>
     {
         underWay.Clear();
         awaited.Clear();
-        (waiting, isLoggingIn, Changes) = (0, false, 0);
+        (waiting, isLoggingIn, isAsking, Changes) = (0, false, false, 0);
     });
 
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
@@ -156,29 +156,29 @@ public static class Server
                 yield return send();
                 // A server that fails once may be able to do it a moment later; if it goes on failing, waiting is of no use.
                 if (reply.Ending != Ending.Lost && (reply.Ending != Ending.Failed || tries > 0))
-                {
-                    if (reply.Ending == Ending.Unknown && patience.IsAwaited())
-                        LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
-                    yield break;
-                }
+                    break;
                 float next = Clock.RealTime + Pauses[Math.Min(tries, Pauses.Length - 1)];
                 while (Clock.RealTime < next && !patience.IsOver)
                     yield return null;
             }
-            reply.End(Ending.Lost);
+            if (patience.IsOver && reply.Ending == Ending.Failed)
+                reply.End(Ending.Lost);
         }
         finally
         {
             Tween.Stop(patience);
             awaited.Remove(patience);
-            if (!awaited.Exists(static one => one.IsAwaited()))
-                Delaying?.Invoke(false);
+            if (isAsking && !awaited.Exists(static one => one.IsAwaited()))
+                Delaying?.Invoke(isAsking = false);
         }
+        // Told when the question is gone, since both may need the same box.
+        if (reply.Ending == Ending.Unknown && patience.IsAwaited())
+            LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
 
         void AskLater() => Tween.After(patience, nameof(Delaying), LongWait, () =>
         {
             if (patience.IsAwaited())
-                Delaying?.Invoke(true);
+                Delaying?.Invoke(isAsking = true);
             AskLater();
         }).InRealTime = true;
     }

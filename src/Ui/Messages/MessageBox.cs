@@ -50,6 +50,9 @@ public sealed class MessageBox : Panel
         Open();
     }
 
+    /// <summary>Whether the box still asks the question that <see cref="ShowLeaving"/> has shown, and not another one.</summary>
+    public bool Offers(Answer stay) => sheet.Offers(stay);
+
     /// <summary>Asks about a step that cannot be undone: "no" is highlighted, and the answer that Enter gives.</summary>
     public void ShowLoss(string title, string msg, Action yes, Action? no = null) => Ask(title, msg, yes, no, isLoss: true);
 

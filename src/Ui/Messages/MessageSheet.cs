@@ -54,6 +54,9 @@ public sealed class MessageSheet : PaperPanel
     /// <summary>Whether the player still has to answer; not while an answer is carried out.</summary>
     public bool IsWaiting => IsAsking && !isAnswering;
 
+    /// <summary>Whether the message waits for an answer, and this one is its "no".</summary>
+    public bool Offers(Answer answer) => IsAsking && no == answer;
+
     /// <summary>Called when an answer has been given, unless that has set up the next message.</summary>
     public required Action Answered { get; init; }
 

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -90,12 +91,16 @@ public sealed partial class SupplyPage : LobbyPanel
 
     private IEnumerator Load(Occasion wanted)
     {
+        bool isGivenUp = false;
         // Covered at once, so that nobody leaves for another page, over which the offer would open.
         using (Waiting.Cover())
         {
-            yield return CoroutineHub.AtOnce(
-                [.. Shops.Select(static shop => ShopGoods.OfStore(ClientData.GetConstValue(shop), isAwaited: true))]);
+            yield return CoroutineHub.AtOnce([.. Shops.Select(shop => ShopGoods.OfStore(
+                ClientData.GetConstValue(shop), isAwaited: true, reply => isGivenUp |= reply.Ending == Ending.Lost))]);
         }
+        // Whoever had enough of waiting has gone back, and does not set out any more.
+        if (isGivenUp)
+            yield break;
         wanted.Looked?.Invoke();
         List<Need> needs = [.. wanted.Find()];
         if (needs.Count == 0)

@@ -28,7 +28,8 @@ public static class ShopGoods
         Ask(new GetActivityShopList(), NoActivityShop, isAwaited, static shops => ClientData.Shops.activityZone = [.. shops], told);
 
     /// <summary>Fetches the goods of an activity shop. Those that are sold out stand last.</summary>
-    public static IEnumerator OfStore(int store, bool isAwaited, Action<ServerResponseObject>? told = null) =>
+    public static IEnumerator OfStore(
+        int store, bool isAwaited, Action<Reply<List<ActivityStoreContent>>>? told = null) =>
         Ask(new GetActivityShopItems { activityID = store }, NoActivityShop, isAwaited, sent => Take(store, sent), told);
 
     private static void Take(int store, List<ActivityStoreContent> sent)
@@ -41,7 +42,7 @@ public static class ShopGoods
     }
 
     private static IEnumerator Ask<T>(
-        Request<List<T>> request, string failure, bool isAwaited, Action<List<T>> take, Action<ServerResponseObject>? told = null)
+        Request<List<T>> request, string failure, bool isAwaited, Action<List<T>> take, Action<Reply<List<T>>>? told = null)
     {
         if (!underWay.Add(request))
             yield break;

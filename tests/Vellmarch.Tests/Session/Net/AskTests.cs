@@ -20,7 +20,7 @@ public sealed class AskTests : ClientTest
         ClientData.instance.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         Server.Covering = isCovered => seen.Add(isCovered ? "cover" : "uncover");
         Server.LineLost = words => seen.Add("lost");
-        Server.Delaying = isLong => seen.AddRange(isLong ? ["question"] : []);
+        Server.Delaying = isLong => seen.Add(isLong ? "question" : "no question");
     }
 
     public override void Dispose()
@@ -81,8 +81,9 @@ public sealed class AskTests : ClientTest
     }
 
     [Theory]
-    [InlineData(50, Ending.Good, new[] { "cover", "question", "question", "question", "uncover" })]
-    [InlineData(float.PositiveInfinity, Ending.Lost, new[] { "cover", "question", "question", "question", "question", "uncover" })]
+    [InlineData(50, Ending.Good, new[] { "cover", "question", "question", "question", "no question", "uncover" })]
+    [InlineData(
+        float.PositiveInfinity, Ending.Lost, new[] { "cover", "question", "question", "question", "question", "no question", "uncover" })]
     public void A_lost_line_is_tried_until_it_is_back_or_the_player_gives_up(float comesBack, Ending ending, string[] shown)
     {
         float began = Clock.RealTime;
@@ -124,6 +125,16 @@ public sealed class AskTests : ClientTest
         };
         Assert.Equal(ending, Ask(new BuyUnitCap()).Ending);
         Assert.Equal(ending == Ending.Unknown, seen.Contains("lost"));
+    }
+
+    /// <summary>Outside the lobby one box shows both.</summary>
+    [Fact]
+    public void The_question_whether_to_wait_is_gone_before_the_player_hears_that_the_server_has_forgotten_them()
+    {
+        float began = Clock.RealTime;
+        paper.Answer = (command, _) => Clock.RealTime - began < 20 ? "~" : command == "Login" ? "!-2" : "!error_LoginFirst";
+        Assert.Equal(Ending.Unknown, Ask(new BuyUnitCap()).Ending);
+        Assert.Equal(["cover", "question", "no question", "lost", "uncover"], seen);
     }
 
     [Fact]
