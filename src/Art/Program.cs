@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Art.Areas;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Crates;
@@ -8,6 +9,8 @@ using Vellmarch.Art.Stories;
 using Vellmarch.Art;
 using Vellmarch.Art.World;
 
+// Numbers are written with a point whatever the machine's language, even where a developer's environment brings languages back.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 BakeJob[] jobs = [.. SoundJobs.All, .. WorldJobs.All, .. CrateJobs.All, .. StoryJobs.All, .. AreaJobs.All, .. PictureJobs.All];
 switch (args)
 {

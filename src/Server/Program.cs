@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
@@ -5,6 +6,8 @@ using Vellmarch.Server.Check;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Wire;
 
+// Numbers are written with a point whatever the machine's language, even where a developer's environment brings languages back.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is ["--check"])
 {
     IReadOnlyList<string> faults = ContentCheck.Run(ShippedFolders.Content);

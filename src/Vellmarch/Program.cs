@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch;
 using Vellmarch.Client.App;
 using Vellmarch.Engine;
@@ -6,6 +7,8 @@ using Vellmarch.Engine.Platform;
 using Vellmarch.Server;
 using Vellmarch.Shared;
 
+// Numbers are written with a point whatever the machine's language, even where a developer's environment brings languages back.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // A published game has no terminal on Windows, even if it is started from one.
 Action<string>? explain = OperatingSystem.IsWindows() ? static text => SystemMessage.Show("Vellmarch", text) : null;
 if (args is ["--help" or "-h"])

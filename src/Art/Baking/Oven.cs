@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO.Hashing;
 using System.Text.Json;
 using Vellmarch.Engine.Assets;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Art.Baking;
 
@@ -37,7 +38,7 @@ public sealed class Oven(string folder)
         {
             try
             {
-                Write(FileOf(job), job.Make());
+                WholeFile.Write(FileOf(job), job.Make());
             }
             catch (Exception error)
             {
@@ -95,7 +96,7 @@ public sealed class Oven(string folder)
     private void WriteNotes(Dictionary<string, string> notes, bool isComplete)
     {
         string file = Path.Combine(folder, NotesFile);
-        Write(file, JsonSerializer.SerializeToUtf8Bytes(notes, Readable));
+        WholeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(notes, Readable));
         if (!isComplete)
             File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
     }
@@ -112,15 +113,7 @@ public sealed class Oven(string folder)
         })];
         string content = string.Join('\n', assets.Select(asset => $"{asset.Path} {asset.Crc} {string.Join(' ', asset.Aliases)}"));
         PackageManifest manifest = new() { Name = name, Hash = Digests.Of(content), Assets = assets };
-        Write(Path.Combine(folder, name, AssetPackage.ManifestFile), JsonSerializer.SerializeToUtf8Bytes(manifest, Readable));
-    }
-
-    /// <summary>Replaces a file as a whole, since a running game may be reading it.</summary>
-    private static void Write(string file, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file + ".new", bytes);
-        File.Move(file + ".new", file, overwrite: true);
+        WholeFile.Write(Path.Combine(folder, name, AssetPackage.ManifestFile), JsonSerializer.SerializeToUtf8Bytes(manifest, Readable));
     }
 
     /// <summary>Deletes what no job makes any more. Packages that no job knows are left alone: another branch may have made them.</summary>
