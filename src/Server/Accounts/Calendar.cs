@@ -24,6 +24,9 @@ public sealed class Calendar
     {
         Calendar calendar = call.Work.Get<Calendar>("all");
         int date = DateOnly.FromDateTime(call.Now.Date).DayNumber;
+        // Earlier versions have noted only the last day. A server that was off until its update has missed nobody either.
+        if (calendar is { latest.Count: 0, days: > 0 })
+            calendar.latest.Add(calendar.date);
         if (calendar.date != date)
             (calendar.date, calendar.days) = (date, calendar.days + 1);
         if (!calendar.latest.Contains(date))

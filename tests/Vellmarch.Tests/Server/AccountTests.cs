@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Vellmarch.Shared.Wire;
 using Moved = Vellmarch.Shared.Requests.SetTransferAccount.Moved;
 
 namespace Vellmarch.Tests.Server;
@@ -150,6 +151,6 @@ public class AccountTests : ServerTest
         Assert.Equal(Time.Moment.ToUnixTimeSeconds().ToString(), (await player.Call("GetServerTime", new { UID = "" })).Text);
         JsonElement info = (await player.Call("GetClientInfo", new { UID = "none" })).Read<JsonElement>();
         Assert.Equal($"{Server.Address}files/", info.GetProperty("fileurl").GetString());
-        Assert.Equal("4.2.2", info.GetProperty("game_server_version").GetString());
+        Assert.Equal(Release.Version, info.GetProperty("game_server_version").GetString());
     }
 }

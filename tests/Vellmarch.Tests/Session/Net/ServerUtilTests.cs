@@ -2,6 +2,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Session.Net;
@@ -33,7 +34,7 @@ public class ServerUtilTests : ClientTest
         Assert.Equal(["CreateSession", "GetShopContent"], server.Heard.Select(heard => heard.Command));
         Assert.Equal(["token"], server.Heard[0].Param.Keys);
         Dictionary<string, object?> param = server.Heard[1].Param;
-        Assert.Equal(("u1", "4.2.2", "proof"), (param["UID"], param["ClientVersion"], param["checkTransferID"]));
+        Assert.Equal(("u1", Release.Version, "proof"), (param["UID"], param["ClientVersion"], param["checkTransferID"]));
         Assert.Equal((int)server.Heard[0].Param["token"]! + 1, param["token"]);
 
         Call("GetShopContent");
