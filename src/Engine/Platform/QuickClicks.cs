@@ -17,8 +17,15 @@ internal sealed partial class QuickClicks
     /// <summary>Checks of the library to wait for, as it may still report the same click.</summary>
     private const int LooksToWait = 3;
 
+    /// <summary>
+    /// Seconds after a change of the window's size in which no click is looked for. Such a click was meant for the frame, though the
+    /// pointer may lie over the game afterwards, and the system may count it late.
+    /// </summary>
+    private const double Settles = 0.3;
+
     private readonly int[] waits = new int[Buttons];
     private readonly RawButtons? raw = OperatingSystem.IsLinux() ? RawButtons.Open() : null;
+    private double resizedAt = double.NegativeInfinity;
 
     /// <summary>Whether the library has missed a click. Call it once after each check of the library.</summary>
     /// <param name="button">The left or the right one.</param>
@@ -30,9 +37,10 @@ internal sealed partial class QuickClicks
         bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && WasPressed(i));
         if (wasClicked)
             waits[i] = LooksToWait;
-        // A click that changes the window's size was meant for its frame, though the pointer may lie over the game afterwards.
+        if (Raylib.IsWindowResized())
+            resizedAt = Raylib.GetTime();
         if (Raylib.IsMouseButtonPressed(button) || Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button)
-            || !Raylib.IsWindowFocused() || Raylib.IsWindowResized())
+            || !Raylib.IsWindowFocused() || Raylib.GetTime() - resizedAt < Settles)
             waits[i] = 0;
         return waits[i] > 0 && --waits[i] == 0 && Raylib.IsCursorOnScreen();
     }
