@@ -49,8 +49,7 @@ public abstract partial class BattleHud
 
     /// <summary>Shows how many more battles the player can let the computer play.</summary>
     public void SetScrollNumText() =>
-        Menu.ShowScrolls(
-            Math.Clamp(ClientData.instance.GetItemNum(ItemDataObject.AutoPlay), 0, 99999), stage.CanAutoPlay, stage.AllowsAutoPlay);
+        Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(ItemDataObject.AutoPlay), 0, 99999), stage.CanAutoPlay);
 
     private void FillMenu()
     {
@@ -60,8 +59,7 @@ public abstract partial class BattleHud
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
             QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;
-        // Raids are fought by hand.
-        if (stage.Shared is not null)
+        if (!stage.AllowsAutoPlay)
             Menu.LeaveOutAutomaticPlay();
         Menu.Retreating = stage.AskRetreat;
         Menu.Unlocking = stage.UnlockAutoPlay;
