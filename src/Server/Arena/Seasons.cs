@@ -29,7 +29,12 @@ public static class Seasons
     {
         if (tables.Rows<ArenaData>(Table).FirstOrDefault() is not { } first
             || !DateTimeTextConverter.TryParse(first.activityBeginTime, out DateTime begin)
-            || !DateTimeTextConverter.TryParse(first.activityEndTime, out DateTime end) || end <= begin || now < begin)
+            || !DateTimeTextConverter.TryParse(first.activityEndTime, out DateTime end) || end <= begin)
+            return null;
+        // As the day, a season begins at its hour of the place where the server runs, not in the middle of an evening there.
+        TimeSpan later = TimeSpan.FromHours(tables.DayBegins - tables.Constant(ConstDesignTable.ConstID.DailyCountResetTime));
+        (begin, end) = (begin + later, end + later);
+        if (now < begin)
             return null;
         int number = (int)((now - begin) / (end - begin)) + ahead;
         ArenaData season = Json.Copy(first);

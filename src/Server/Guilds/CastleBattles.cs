@@ -100,7 +100,7 @@ public sealed class CastleMode : BattleMode
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
-        if (result.IsWon)
+        if (result.IsWon && open.IsOf(EndTimeType.NextDay, call.Player))
             call.Player.NotePlay(CastleSoldier.Victories, EndTimeType.NextDay);
     }
 

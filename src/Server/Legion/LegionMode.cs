@@ -70,14 +70,13 @@ public sealed class LegionMode : BattleMode
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {
         LegionState state = LegionState.Today(call);
-        // Battles that a former version has opened know neither their day nor their week.
-        if (open.legionType == LegionMissionType.Drill && result.IsWon && (open.day == "" || open.day == call.Player.TodayText))
+        if (open.legionType == LegionMissionType.Drill && result.IsWon && open.IsOf(EndTimeType.NextDay, call.Player))
         {
             state.drillWins++;
             if (state.opponents.ContainsKey(open.opponentUID))
                 state.opponents[open.opponentUID] = true;
         }
-        // The war in which the battle began may have ended meanwhile.
+        // The war in which the battle began may have ended meanwhile. Battles that a former version has opened do not know their week.
         if (open.legionType != LegionMissionType.War || (open.week != 0 && open.week != call.Player.Week)
             || War.Current(call) is not { } mission)
             return;

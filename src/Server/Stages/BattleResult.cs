@@ -192,7 +192,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         // Weapons learn where their bearers do: a stage that was only held again costs almost nothing.
         if (stage.exp > 0)
             party.ForEach(unit => player.TrainWeapons(unit, row.levels.At(stage.difficulty)));
-        player.NotePlay(row.playLogKey, row.playLogType);
+        if (call.Own<OpenStage>().IsOf(row.playLogType, player))
+            player.NotePlay(row.playLogKey, row.playLogType);
         if (isFinal)
             Victories.Note(call, stage);
         GuildPoints.Earn(call, stage.cost);

@@ -17,8 +17,8 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         string key = QuestObject.QuickClearKey(asked.area, asked.quest);
         int limit = stage.mopUpLimit, done = player.CountPlays(key);
         // A battle that has begun counts with its victory.
-        bool isOpen = call.Own<OpenStage>().isPaid && player.Account.stageCache is { } open
-            && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
+        bool isOpen = call.Own<OpenStage>() is { isPaid: true } begun && begun.IsOf(stage.playLogType, player)
+            && player.Account.stageCache is { } open && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey) + (isOpen ? 1 : 0));
         Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
         player.Take(Goods.Item(

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Security.Cryptography;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -98,6 +100,16 @@ public sealed class OpenStage
     // For battles of legions.
     public LegionMissionType legionType;
     public int legion;
+
+    /// <summary>The day on which the battle began. Those that a former version has opened do not know it, and count for today.</summary>
+    public DateTime DayOfBeginning(Player player) =>
+        DateTime.TryParse(day, CultureInfo.InvariantCulture, out DateTime begun) ? begun : player.Today;
+
+    /// <summary>
+    /// Whether the day, week or month in which the battle began is still going on. Otherwise it must not take anything from the next one.
+    /// </summary>
+    public bool IsOf(EndTimeType period, Player player) =>
+        PlayLog.StampOf(period, DayOfBeginning(player)) == PlayLog.StampOf(period, player.Today);
 
     public static string PlaceOf(int area, int stage, int difficulty) => $"{area}/{stage}/{difficulty}";
 

@@ -28,7 +28,11 @@ public abstract class ServerTest : IAsyncLifetime
         /// <summary>How many hours the server is east of Greenwich.</summary>
         public int HoursEast { get; set; } = 8;
 
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(HoursEast), "", "");
+        /// <summary>A real time zone, with its summer time; null for the fixed hours.</summary>
+        public TimeZoneInfo? Zone { get; set; }
+
+        public override TimeZoneInfo LocalTimeZone =>
+            Zone ?? TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(HoursEast), "", "");
 
         public override DateTimeOffset GetUtcNow() => Moment;
     }
