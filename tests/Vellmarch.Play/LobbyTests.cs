@@ -31,6 +31,31 @@ public class LobbyTests : PlayTest
         static bool IsOpen(string url) => UIFrameManager.GetPageFromURL(url).IsShown();
     }
 
+    [Theory]
+    [InlineData("/karmapurchasepage/", "buy")]
+    [InlineData("/knightsinviteview/", "join")]
+    [InlineData("/giftcontentpage/", "take")]
+    public void A_quick_hand_finds_nothing_to_press_before_the_list_has_come(string page, string key)
+    {
+        EnterLobby();
+        UIFrameManager.GoURL(page);
+        UIFramePage shown = UIFrameManager.GetPageFromURL(page)!;
+        Assert.True(shown.IsShown());
+        Assert.DoesNotContain(shown.Object.GetAllBelow<Button>(), button => button.Name == key && button.IsRunning);
+    }
+
+    [Fact]
+    public void No_page_opens_behind_the_wardrobe()
+    {
+        EnterLobby();
+        Player.Press("friends");
+        InitPrefab.GoAvatarEditScene();
+        Player.Find("wardrobe");
+        Player.Wait(1);
+        Assert.DoesNotContain(UIFrameManager.OpenPages, static page => page.URL == "/friendpage/");
+        Assert.Empty(Complaints);
+    }
+
     [Fact]
     public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
     {

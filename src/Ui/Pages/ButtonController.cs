@@ -96,6 +96,9 @@ public sealed class ButtonController : Component
         using IDisposable wait = Waiting.Cover();
         yield return Wait.Seconds(BeforeLeaving);
         _bump = false;
+        // Another press has led out of the lobby meanwhile.
+        if (UIFrameManager.ins is { IsRunning: false })
+            yield break;
         bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
         // The section that is open may be known by one of its tabs.
         string? left = leavesSection ? UIFrameManager.activePage?.positionURL : location?.URL;

@@ -112,5 +112,7 @@ public sealed partial class GiftContentPage
                     }),
             },
         });
+        // Nothing is chosen until the list has come.
+        pane.Hide();
     }
 }

@@ -109,6 +109,8 @@ public abstract partial class GuildListPage
                     }),
             },
         });
+        // Nothing is chosen until the list has come.
+        sheet.Hide();
     }
 
     private static Label Text(string name, TextStyle style, float y) => new()

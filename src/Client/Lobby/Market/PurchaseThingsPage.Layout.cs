@@ -43,5 +43,7 @@ public sealed partial class PurchaseThingsPage
             Key = "PurchaseInfoURL", Name = "what things cost", Icon = "Help", Diameter = 42, Position = new Vector2(600, 60),
         }));
         Children.Add(pane = new PurchasePane { Bought = Buy, Position = new Vector2(410, 0), Parts = { SectionPage.Frame.Fill() } });
+        // Nothing is chosen until the list has come.
+        pane.Hide();
     }
 }

@@ -59,6 +59,8 @@ public sealed partial class ShopPage
             },
         });
         nothing.Hide();
+        // Nothing is chosen until the list has come.
+        pane.Hide();
     }
 
     /// <summary>Shows the stalls, or that there are none.</summary>
