@@ -142,6 +142,21 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_loses_the_line_in_the_waiting_room_comes_back_and_begins()
+    {
+        EnterLobby();
+        OpenRoom();
+        line!.Cut();
+        Player.Find(Caption.Get("Raid_comingBack"));
+        Player.Wait(10);
+        line.Mend();
+        Player.WaitUntil("the way back", () => !Player.Sees(Caption.Get("Raid_comingBack")));
+        Player.Press("start");
+        Player.Press("yes");
+        Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    [Fact]
     public void Whoever_searches_the_number_of_a_room_enters_that_one()
     {
         EnterLobby();

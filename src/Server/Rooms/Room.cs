@@ -22,6 +22,7 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
     /// <summary>How long a server-controlled player waits for others.</summary>
     private static readonly TimeSpan TimeToWait = TimeSpan.FromHours(1);
+    private static readonly TimeSpan TimeToComeBack = TimeSpan.FromSeconds(RaidTimes.Place);
     private static readonly TimeSpan TimeToLoad = TimeSpan.FromSeconds(RaidTimes.Start);
 
     /// <summary>
@@ -50,6 +51,9 @@ public sealed partial class Room(RoomList list, RoomObject about)
         /// With this the player can connect once. Anybody may be invited, so it is no part of what everybody is told.
         /// </summary>
         public string? Token { get; set; }
+
+        /// <summary>How often the player has lost the line before the battle.</summary>
+        public int Losses { get; set; }
 
         /// <summary>The unit with which the player comes.</summary>
         public int Leader { get; set; } = -1;
@@ -252,7 +256,8 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>
     /// <param name="heard">
-    /// The number of messages since the start of the battle that have reached this player. A member who comes back gets the others.
+    /// The number of messages since the start of the battle that have reached this player, or <see cref="RoomWords.StillWaiting"/>. A
+    /// member who comes back gets the others.
     /// </param>
     /// <returns>The player with this token, or null.</returns>
     public string? Enter(string token, IRoomLine line, int heard = 0)
@@ -286,7 +291,8 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
     /// <summary>Removes a player whose connection has ended. The next player becomes host if necessary; an empty room is closed.</summary>
     /// <param name="isLost">
-    /// Whether the player has not ended it. During the battle they keep their place then, until the others have waited long enough.
+    /// Whether the player has not ended it. They keep their place then for a while, and during the battle until the others have waited long
+    /// enough.
     /// </param>
     public void Leave(string account, IRoomLine line, bool isLost = false)
     {
@@ -295,7 +301,20 @@ public sealed partial class Room(RoomList list, RoomObject about)
             if (Find(account) is not { } member || member.Line != line)
                 return;
             member.Line = null;
-            if (!isLost || !about.start)
+            if (!isLost)
+                TakeOut(account);
+            else if (!about.start)
+                _ = AwaitReturn(account, member, ++member.Losses);
+        }
+    }
+
+    /// <summary>Removes a member who has not come back in time, unless the battle has begun.</summary>
+    private async Task AwaitReturn(string account, Member member, int loss)
+    {
+        await Task.Delay(TimeToComeBack, list.Clock);
+        lock (turn)
+        {
+            if (!about.start && member.Line is null && member.Losses == loss && about.member.ContainsKey(account))
                 TakeOut(account);
         }
     }

@@ -9,6 +9,8 @@ public sealed class RoomList(TimeProvider clock)
 {
     private readonly ConcurrentDictionary<string, Room> rooms = new();
 
+    internal TimeProvider Clock => clock;
+
     internal DateTimeOffset Now => clock.GetUtcNow();
 
     private DateTime Date => new ServerTime(clock.GetUtcNow()).Date;

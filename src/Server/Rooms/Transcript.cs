@@ -15,18 +15,14 @@ internal sealed class Transcript
 
     private readonly Queue<(DateTimeOffset Time, string Action, string Message)> said = [];
 
-    /// <summary>How many messages were there before those that are kept.</summary>
-    private int forgotten;
+    /// <summary>The number of the first message that is kept, and of the first of all. Those that begin the battle are below 0.</summary>
+    private int forgotten, beginning;
 
     /// <summary>The letters in the messages that are kept.</summary>
     private int letters;
 
-    /// <summary>Drops everything. Members count from here.</summary>
-    public void Begin()
-    {
-        said.Clear();
-        (forgotten, letters) = (0, 0);
-    }
+    /// <summary>Members count from here. What came before is kept for those who don't know that the battle has begun.</summary>
+    public void Begin() => forgotten = beginning = -said.Count;
 
     public void Add(DateTimeOffset now, string action, string message)
     {
@@ -36,12 +32,12 @@ internal sealed class Transcript
     }
 
     /// <summary>Whether all messages are kept that a member has missed.</summary>
-    /// <param name="heard">The number of messages that have reached the member.</param>
-    public bool Reaches(int heard) => heard >= forgotten;
+    /// <param name="heard">The number of messages that have reached the member; below 0 if not even the beginning has.</param>
+    public bool Reaches(int heard) => (heard < 0 ? beginning : heard) >= forgotten;
 
     /// <summary>The messages that a member has missed.</summary>
     public IEnumerable<(string Action, string Message)> After(int heard) =>
-        said.Skip(heard - forgotten).Select(static one => (one.Action, one.Message));
+        said.Skip(heard < 0 ? 0 : heard - forgotten).Select(static one => (one.Action, one.Message));
 
     /// <summary>Drops everything, but goes on counting: nobody can come back after that.</summary>
     public void Forget()

@@ -40,8 +40,8 @@ public sealed class RoomConnection : IRoomConnection
     public IEnumerator Connecting(RoomObject room, string account, WireKeys wire, SocketResponse result)
     {
         End();
-        yield return Open(room, account, wire, result, 0);
-        if (result.error != 0)
+        yield return Open(room, account, wire, result, RoomWords.StillWaiting);
+        if (result.error is not (0 or SocketUtil.DisconnectedError))
             End();
     }
 
@@ -54,22 +54,27 @@ public sealed class RoomConnection : IRoomConnection
             if (line != opened)
                 return;
             if (action == "connect")
-                CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(room, account, heard));
+                CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(opened, room, account, heard));
             else if (action == RoomWords.Lost)
-                isConnected = false;
+                (isConnected, errorResult) = (false, errorResult ?? new SocketResponse());
             else if (action == "error")
                 errorResult = new SocketResponse();
             Hear(action, cipher);
         });
         string protocol = ServerUtil.GetServerProtocol() == "https" ? "wss" : "ws";
         string place = string.Create(CultureInfo.InvariantCulture, $"{room.address}:{room.port}");
-        line.Connect($"{protocol}://{place}/socket.io/?EIO=4&transport=websocket");
+        opened.Connect($"{protocol}://{place}/socket.io/?EIO=4&transport=websocket");
         float began = Clock.RealTime;
-        while (!IsConnected && errorResult is null)
+        while (line == opened && !IsConnected && errorResult is null)
         {
             if (Clock.RealTime - began > ConnectLimit)
                 errorResult = new SocketResponse();
             yield return null;
+        }
+        if (line != opened)
+        {
+            result.error = SocketUtil.DisconnectedError;
+            yield break;
         }
         if (errorResult != null)
         {
@@ -83,16 +88,22 @@ public sealed class RoomConnection : IRoomConnection
 
     public IEnumerator ComeBack(string room, int heard, SocketResponse response)
     {
+        RoomLine? former = line;
         // The other connections are as dead as this one.
         Transfer.Renew();
         Reply<RoomObject> invited = new();
         yield return Server.AskQuietly(new JoinRoom { roomUID = room }, invited);
+        if (line != former)
+        {
+            response.error = SocketUtil.DisconnectedError;
+            yield break;
+        }
         if (invited.Value is not { } about)
         {
             response.error = invited.Ending == Ending.Refused ? SocketUtil.NoMemberError : SocketUtil.TimeoutError;
             yield break;
         }
-        if (line is { } former)
+        if (former is not null)
             lost.Add(former);
         yield return Open(about, ClientData.instance.LocalDataCache?.seqID ?? "", keys, response, heard);
         if (response.error == 0)
@@ -139,7 +150,7 @@ public sealed class RoomConnection : IRoomConnection
     {
         EndLost();
         line?.Dispose();
-        isConnected = false;
+        (line, isConnected) = (null, false);
     }
 
     private void EndLost()
@@ -148,7 +159,7 @@ public sealed class RoomConnection : IRoomConnection
         lost.Clear();
     }
 
-    private IEnumerator CheckRoomToken(RoomObject room, string account, int heard)
+    private IEnumerator CheckRoomToken(RoomLine opened, RoomObject room, string account, int heard)
     {
         SocketResponse answer = new();
         if (room.wait.GetValueOrDefault(account) is not { } self)
@@ -165,6 +176,8 @@ public sealed class RoomConnection : IRoomConnection
         float began = Clock.RealTime;
         while (call.MoveNext())
         {
+            if (line != opened)
+                yield break;
             if (Clock.RealTime - began > TokenLimit)
             {
                 Log.Warning("connect fail");
@@ -173,6 +186,8 @@ public sealed class RoomConnection : IRoomConnection
             }
             yield return call.Current;
         }
+        if (line != opened)
+            yield break;
         Log.Info($"send room token res:{Json.Write(answer)}");
         if (answer.error == 0)
             isConnected = true;

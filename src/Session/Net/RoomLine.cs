@@ -15,9 +15,13 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
 
+    /// <summary>The longest silence of a server that is still there. After 20 seconds without another word it sends a ping.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+
     /// <summary>Completed when no more answers can come.</summary>
     private readonly TaskCompletionSource ended = new();
     private SocketIOClient.SocketIO? socket;
+    private long heardAt;
 
     /// <summary>Like all other requests, the line takes no proxy of the system: that would not find a server on this machine.</summary>
     static RoomLine() => HttpClient.DefaultProxy = new System.Net.WebProxy();
@@ -43,6 +47,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         {
             Hear("connect");
             isConnected.TrySetResult();
+            _ = Watch();
         };
         opening.OnDisconnected += (_, _) =>
         {
@@ -50,7 +55,12 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
             End(RoomWords.Lost);
         };
         opening.OnError += (_, text) => Fail(text);
-        opening.OnAny((action, response) => Hear(action, Read(response)));
+        opening.OnPing += (_, _) => NoteLife();
+        opening.OnAny((action, response) =>
+        {
+            NoteLife();
+            Hear(action, Read(response));
+        });
         BackgroundWork.Run(() => Open(opening, isConnected.Task));
     }
 
@@ -84,6 +94,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         {
             await open.EmitAsync(action, response =>
             {
+                NoteLife();
                 Post(() => answered(Read(response)));
                 hasAnswer.TrySetResult();
             }, new Payload(cipher)).ConfigureAwait(false);
@@ -105,6 +116,23 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         catch (Exception problem)
         {
             Fail(problem.Message);
+        }
+    }
+
+    private void NoteLife() => Volatile.Write(ref heardAt, Environment.TickCount64);
+
+    /// <summary>Ends a line that seems open, but carries nothing any more, as after a change of the network.</summary>
+    private async Task Watch()
+    {
+        NoteLife();
+        while (IsOpen)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(1));
+            if (Environment.TickCount64 - Volatile.Read(ref heardAt) < LongestSilence.TotalMilliseconds)
+                continue;
+            ended.TrySetResult();
+            End(RoomWords.Lost);
+            return;
         }
     }
 

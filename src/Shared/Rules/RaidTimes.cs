@@ -34,6 +34,9 @@ public static class RaidTimes
     /// </summary>
     public const int BeatsOfOthers = 16;
 
+    /// <summary>For how long a member who has lost the line keeps the place before the battle.</summary>
+    public const float Place = 70;
+
     /// <summary>For how long a machine looks for a room that it cannot reach.</summary>
     public const float Search = 75;
 

@@ -6,6 +6,11 @@ public static class RoomWords
     /// <summary>A new connection proves with its token who it is.</summary>
     public const string Enter = "SendRoomToken";
 
+    /// <summary>
+    /// The number of messages since the start of the battle that a player has heard who does not even know whether it has begun.
+    /// </summary>
+    public const int StillWaiting = -1;
+
     /// <summary>The room tells who has come or gone.</summary>
     public const string HasCome = "connectRoom", HasGone = "disconnectRoom";
 

@@ -189,6 +189,58 @@ public class RoomTests : ServerTest
         Assert.NotNull(room.Invite("guest"));
     }
 
+    /// <summary>Hears what a room says.</summary>
+    private sealed class Ear : IRoomLine
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Push(string action, string message) => Heard.Add(message);
+
+        public void Close()
+        {
+        }
+    }
+
+    /// <summary>Has everybody wait for no time at all.</summary>
+    private sealed class ImpatientClock : TimeProvider
+    {
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            base.CreateTimer(callback, state, TimeSpan.Zero, period);
+    }
+
+    private static Ear Listen(Room room, string account, int heard = RoomWords.StillWaiting)
+    {
+        Ear ear = new();
+        Assert.Null(room.Invite(account));
+        Assert.Equal(account, room.Enter(room.Describe(account, "x:1").wait[account].roomPass, ear, heard));
+        return ear;
+    }
+
+    [Fact]
+    public void A_member_whose_line_breaks_before_the_battle_keeps_the_place_and_hears_how_it_has_begun()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        Listen(room, "host");
+        room.Leave("guest", Listen(room, "guest"), isLost: true);
+        Assert.Equal(["host", "guest"], room.Describe("host", "x:1").sequence);
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        string begin = Json.Write(Message("startStage", "host")), beat = Json.Write(Message("_beat", "host"));
+        Assert.True(room.Say("host", "talk", begin));
+        Assert.True(room.Say("host", "talk", beat));
+        Assert.Equal([begin, beat], Listen(room, "guest").Heard[1..]);
+        Assert.Equal([beat], Listen(room, "guest", heard: 0).Heard);
+    }
+
+    [Fact]
+    public void A_member_who_does_not_come_back_to_the_waiting_room_loses_the_place()
+    {
+        Room room = new RoomList(new ImpatientClock()).Open("host", 7001, 1, "");
+        Listen(room, "guest");
+        room.Leave("host", Listen(room, "host"), isLost: true);
+        Assert.True(SpinWait.SpinUntil(() => room.Describe("guest", "x:1").hostID == "guest", Limit));
+        Assert.Equal(["guest"], room.Describe("guest", "x:1").sequence);
+    }
+
     [Fact]
     public async Task A_client_that_says_goodbye_is_answered()
     {

@@ -37,8 +37,6 @@ public sealed partial class MultiplayController
                 continue;
             SocketUtil.SocketResponse response = new();
             yield return line.ComeBack(room.roomUID, heard, response);
-            if (hasLeft)
-                line.Close();
             if (response.error == 0)
             {
                 (IsAway, heardAt, beatAt) = (false, clock(), float.NegativeInfinity);

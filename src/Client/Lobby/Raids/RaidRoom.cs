@@ -26,6 +26,9 @@ public sealed partial class RaidRoom
     private List<string> present = [];
     private bool isReading, isStale, isOver;
 
+    /// <summary>Whether the player has entered, and whether the line has been lost since.</summary>
+    private bool isIn, isAway;
+
     private RaidRoom(IRoomConnection line, RoomObject about)
     {
         (this.line, About) = (line, about);
@@ -49,6 +52,9 @@ public sealed partial class RaidRoom
     public string Number => RaidCard.NumberOf(About);
 
     public RaidHill? Hill => RaidHill.Find(About.areaID, About.questID);
+
+    /// <summary>Whether the line is lost, and the room looks for the way back.</summary>
+    public bool IsReturning { get; private set; }
 
     public bool IsHost => About.hostID == Own.UID;
 
@@ -104,6 +110,7 @@ public sealed partial class RaidRoom
         if (!about.sequence.Contains(Own.UID!))
             about.sequence.Add(Own.UID!);
         Lists.raidCache = about;
+        room.isIn = true;
         entered(room);
         room.Refresh();
     }
@@ -127,7 +134,18 @@ public sealed partial class RaidRoom
 
     // ---- What the player does
 
-    public IEnumerator Say(string words) => Send(RoomWords.Chat, ("msg", words));
+    /// <summary>Says something to all, after the way back if the line is lost.</summary>
+    public IEnumerator Say(string words)
+    {
+        SocketUtil.SocketResponse response = new();
+        yield return Send(RoomWords.Chat, response, ("msg", words));
+        while (response.error == SocketUtil.DisconnectedError && !isOver)
+        {
+            yield return Wait.RealSeconds(RetryPause);
+            if (!IsReturning)
+                yield return Send(RoomWords.Chat, response = new(), ("msg", words));
+        }
+    }
 
     /// <summary>Chooses the player's unit.</summary>
     public IEnumerator Use(int unit)
@@ -212,7 +230,42 @@ public sealed partial class RaidRoom
             CoroutineHub.GetInstance().StartRoutine(Send(RoomWords.ReadAgain));
     }
 
-    private void OnDisconnect(SocketUtil.SocketResponse response) => End(Caption.Get("Raid_lineLost"));
+    private void OnDisconnect(SocketUtil.SocketResponse response)
+    {
+        isAway = true;
+        if (!isIn)
+            End(Caption.Get("Raid_lineLost"));
+        else if (!IsReturning)
+            CoroutineHub.GetInstance().StartRoutine(ComeBack());
+    }
+
+    /// <summary>
+    /// Looks for the way back, since the room keeps the place for a while. If the battle has begun meanwhile, the room says so first.
+    /// </summary>
+    private IEnumerator ComeBack()
+    {
+        IsReturning = true;
+        Changed?.Invoke();
+        for (float lostAt = Clock.RealTime; isAway && !isOver;)
+        {
+            // The new line may be lost, too, before this routine goes on.
+            isAway = false;
+            SocketUtil.SocketResponse response = new();
+            yield return line.ComeBack(About.roomUID, RoomWords.StillWaiting, response);
+            if (response.error == 0 || isOver)
+                continue;
+            isAway = true;
+            if (response.error == SocketUtil.NoMemberError || Clock.RealTime - lostAt > RaidTimes.Search)
+                End(Caption.Get("Raid_lineLost"));
+            else
+                yield return Wait.RealSeconds(RetryPause);
+        }
+        IsReturning = false;
+        if (isOver)
+            yield break;
+        Changed?.Invoke();
+        Refresh();
+    }
 
     private void OnSomeoneConnect(SocketUtil.SocketResponse response)
     {

@@ -119,8 +119,11 @@ public sealed partial class RaidWaitingPage : CloseUpPage
 
     private void ShowMembers()
     {
-        if (room is { Hill: { } hill })
-            Show(hill, room.Number, room.Members);
+        if (room is not { Hill: { } hill })
+            return;
+        Show(hill, room.Number, room.Members);
+        if (room.IsReturning)
+            (Head.Note, EnterBtn.Enabled) = (Caption.Get("Raid_comingBack"), false);
     }
 
     /// <summary>Closes the page because the player is no longer in the room.</summary>
