@@ -101,7 +101,8 @@ public static class OtherPlayers
         (figure.UID, figure.name, figure.titleID) = (post.userID, post.name, post.titleID);
         UnitObject shown = new() { id = figure.displayUnit };
         shown.exp = shown.GetLevelExp(post.lv);
-        return new PlayerInfo(figure, shown, RelationTo(post.userID), Seen: null);
+        Relation relation = RelationTo(post.userID);
+        return new PlayerInfo(figure, shown, relation, Seen: relation == Relation.Self ? "" : null);
     }
 
     /// <summary>Opens a player's profile.</summary>
