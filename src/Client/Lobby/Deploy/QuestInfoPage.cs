@@ -1,6 +1,8 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -67,7 +69,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
 /// <summary>A goal of a stage. The first of each kind also shows the kind's name.</summary>
 public sealed class GoalRow : Widget
 {
-    private const float KindRoom = 68, GainRoom = 120;
+    private const float KindRoom = 68, Gap = 8;
 
     public GoalRow(Goal goal, bool isFirst, float width)
     {
@@ -80,17 +82,18 @@ public sealed class GoalRow : Widget
                 Align = new Vector2(0, 0.5f), Position = new Vector2(-width / 2, 0),
             });
         }
-        bool hasGain = goal.Gain != "";
+        TextStyle style = Lettering.Strong.At(15);
+        float gainRoom = goal.Gain == "" ? 0 : Pen.Measure(goal.Gain, style).X + Gap;
         Children.Add(new Label
         {
-            Text = goal.Text, Style = Lettering.Strong.At(15).In(Palette.Paper), Width = width - KindRoom - (hasGain ? GainRoom : 0),
+            Text = goal.Text, Style = style.In(Palette.Paper), Width = width - KindRoom - gainRoom,
             Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(KindRoom - width / 2, 0),
         });
-        if (hasGain)
+        if (gainRoom > 0)
         {
             Children.Add(new Label
             {
-                Text = goal.Gain, Style = Lettering.Strong.At(15).In(Palette.Gleam), Width = GainRoom - 6, Align = new Vector2(1, 0.5f),
+                Text = goal.Gain, Style = style.In(Palette.Gleam), Width = gainRoom, Align = new Vector2(1, 0.5f),
                 Pivot = Pivot.Right, Position = new Vector2(width / 2, 0),
             });
         }

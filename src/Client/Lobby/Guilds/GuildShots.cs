@@ -47,7 +47,8 @@ public static class GuildShots
         ClientData.instance.AvatarData = GuildSample.Members[0].Profile;
         UserDataObject account = ClientData.instance.userData!;
         (account.gold, account.gem, account.karma, account.DP) = (128450, 326, 745, 1);
-        (account.guildJob, account.guildID, account.guildActivityPoint) = ("president", GuildSample.Own.guildID, 35);
+        (account.guildJob, account.guildID, account.guildName) = ("president", GuildSample.Own.guildID, GuildSample.Own.name);
+        account.guildActivityPoint = 35;
         account.unitsLibrary = [.. account.units!.Select(static unit => new UnitLibraryObj { id = unit.id })];
         account.units!.Add(new UnitObject { id = GuildSample.Members[0].Leader.id, exp = 41000 });
         TopStatePage top = router.Add(new TopStatePage());
