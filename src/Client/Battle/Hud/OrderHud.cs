@@ -165,7 +165,8 @@ public sealed partial class OrderHud : BattleHud
     {
         EndTurn.Enabled = stage.Input.CanOrder;
         // The menu opens over them, and lets light through.
-        Chests.Alpha = IsMenuOpen ? 0 : 1;
+        if (!IsCleared)
+            Chests.Alpha = IsMenuOpen ? 0 : 1;
         ShowActionsLeft();
         OfferSkip();
         (State.Ours, State.Theirs) = (stage.MoraleOf(GameState.Turn.Player), stage.MoraleOf(GameState.Turn.Enemy));
