@@ -8,7 +8,7 @@ public class NewDayTests : QuestRoad
     [Fact]
     public void The_arena_that_stays_open_offers_the_rounds_of_the_new_day()
     {
-        EnterLobby();
+        EnterLate();
         string player = ClientData.instance.userData!.UID!;
         Player.Press("arena");
         Player.Find("5 rounds left");
@@ -23,15 +23,22 @@ public class NewDayTests : QuestRoad
     [Fact]
     public void Home_that_stays_open_shows_the_present_of_the_new_day()
     {
-        EnterLobby();
+        EnterLate();
         BeginDay();
         TakePresents();
         Player.Find("way on");
     }
 
+    /// <summary>Enters the lobby on the last evening of a week, with which a season of the arena ends, too.</summary>
+    private void EnterLate()
+    {
+        Festival.More = new DateTimeOffset(new DateTime(2027, 1, 3, 23, 50, 0), TimeZoneInfo.Local.BaseUtcOffset) - Festival.GetUtcNow();
+        EnterLobby();
+    }
+
     private void BeginDay()
     {
-        Festival.More += TimeSpan.FromDays(1);
+        Festival.More += TimeSpan.FromHours(6);
         ClientData.GetApproxServerTime(forceSync: true);
     }
 }
