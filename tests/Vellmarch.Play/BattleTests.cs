@@ -34,6 +34,18 @@ public class BattleTests : PlayTest
     private static UIBattleResult Result => SceneObject.Find("result")!.Get<UIBattleResult>()!;
 
     [Fact]
+    public void Two_presses_within_a_frame_give_one_order()
+    {
+        EnterBattle();
+        Input.Stay();
+        Input.Stay();
+        Player.WaitUntil("the order", static () => Battle.stageCommands.Count > 0);
+        Player.Wait(1);
+        Assert.Single(Battle.stageCommands);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
     public void The_first_stage_is_played_to_its_end_and_counts()
     {
         EnterLobby(static account => account.items = [new() { id = Lunch, num = 1 }]);

@@ -193,7 +193,7 @@ public sealed partial class StageInputHandler : IStageLeader
 
     public void StopSinging()
     {
-        if (!IsListening || !IsCommanded)
+        if (!IsListening || !IsCommanded || given.Count > 0)
             return;
         ButtonSFX.Cancel();
         given.Add(new StageCommand
@@ -335,8 +335,14 @@ public sealed partial class StageInputHandler : IStageLeader
         Foresee();
     }
 
-    /// <summary>Adds an order, after the move that leads to it.</summary>
+    /// <summary>Gives an order, after the move that leads to it. Of several presses within a frame only the first counts.</summary>
     private void Give(StageCommand order)
+    {
+        if (given.Count == 0)
+            Add(order);
+    }
+
+    private void Add(StageCommand order)
     {
         if (FocusedUnit is { } unit && walkedTo is { } cell)
             given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
@@ -350,7 +356,7 @@ public sealed partial class StageInputHandler : IStageLeader
         {
             StageCommand rest = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount) with { endsTurn = true };
             if (unit == FocusedUnit)
-                Give(rest);
+                Add(rest);
             else
                 given.Add(rest);
         }
