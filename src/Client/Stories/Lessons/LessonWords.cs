@@ -40,12 +40,14 @@ public sealed class LessonWords : StoryWords
     {
         get
         {
-            Button? meant = Pointer.WentUp()
-                ? pointer.go?.Object.GetAllBelow<Button>().LastOrDefault(static part => part.IsHitAt(Pointer.Position))
-                : Keys.IsDown(Key.Enter) ? pointer.go as Button : null;
+            Button? meant = Pointer.WentUp() ? Touched : Keys.IsDown(Key.Enter) ? pointer.go as Button : null;
             return meant is { Enabled: true, IsRunning: true } ? meant : null;
         }
     }
+
+    /// <summary>Nothing where the words themselves lie, and no card of a list that has been moved out of sight.</summary>
+    private Button? Touched => strip.WorldBox.Contains(Pointer.Position) || shade.Spared?.Contains(Pointer.Position) != true ? null
+        : pointer.go?.Object.GetAllBelow<Button>().LastOrDefault(static part => part.IsHitAt(Pointer.Position));
 
     public override void Say(string speaker, string message, int faceID, string about)
     {
