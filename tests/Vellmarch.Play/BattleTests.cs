@@ -328,7 +328,7 @@ public class BattleTests : PlayTest
     public void A_battle_that_is_won_cannot_be_given_up_while_the_server_takes_long_to_answer()
     {
         EnterBattle();
-        Weaken();
+        WeakenFoes(Stage);
         bool isLate = false;
         Transfer.Route(new SpoiltLine(Trouble.Late)
         {
@@ -357,18 +357,11 @@ public class BattleTests : PlayTest
         Assert.Equal(2, Stored.GetItemCount(Lunch));
     }
 
-    private static void Weaken()
-    {
-        foreach (Unit foe in Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
-            (foe.HP, foe.attack, foe.magicPower) = (1, 0, 0);
-        Stage.IsAuto = true;
-    }
-
     [Fact]
     public void A_victory_is_kept_when_the_game_is_closed_before_it_was_told()
     {
         EnterBattle();
-        Weaken();
+        WeakenFoes(Stage);
         Player.WaitUntil("the last blow", static () => Battle.IsOver);
 
         // Nobody is asked whether to go on: a "no" would lose the victory.

@@ -8,7 +8,7 @@ namespace Vellmarch.Tests.Play;
 public class FullBagTests : QuestRoad
 {
     private const int Blade = 912, Newcomer = 2028, Thing = 15, MostThings = 99_999, Slip = 13, Slips = 3;
-    private const int Errand = 1, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, ThreeWaves = 3;
+    private const int ThreeWaves = 3;
 
     /// <summary>The rewards of each victory and each errand in this world.</summary>
     private static readonly (string Type, int ID)[] found = [("weapon", Blade), ("unit", Newcomer), ("item", Thing)];
@@ -22,13 +22,8 @@ public class FullBagTests : QuestRoad
     {
         EnterWith(static account =>
         {
-            account.units!.AddRange([new() { id = Runner }, new() { id = 2044 }, new() { id = 2008 }]);
-            (account.questProgress, account.questComplete) = (
-                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 },
-                new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
-            (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
-            account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
-            account.unitCap = account.units.Count;
+            HoldMostOfAnArea(account);
+            account.unitCap = account.units!.Count;
             account.items = [new() { id = Slip, num = Slips }, new() { id = Thing, num = MostThings }];
             int places = ClientData.GetConstValue(ConstID.WeaponLimit) + account.weaponSlotsLimit;
             account.weapons =
@@ -98,12 +93,7 @@ public class FullBagTests : QuestRoad
 
     private void RunErrand()
     {
-        Player.Press("quest");
-        Player.Press("errands");
-        Player.Press($"send {Errand}");
-        Player.Press("choose for me");
-        Player.Press("send out");
-        Player.Find("rest");
+        SendOut(Errand);
         Festival.More += TimeSpan.FromMinutes(30);
         ClientData.GetApproxServerTime(forceSync: true);
         Player.Press($"send {Errand}");

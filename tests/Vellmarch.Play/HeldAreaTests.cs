@@ -15,11 +15,8 @@ public class HeldAreaTests : PlayTest
         EnterLobby(static account =>
         {
             account.units!.AddRange([new() { id = Stranger }, new() { id = 2044 }]);
-            account.questProgress = new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 };
-            account.questComplete = new()
-            {
-                ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1], ["5101"] = [1, 1],
-            };
+            account.HasWon(1, 2, 3);
+            account.questComplete!["5101"] = [1, 1];
             (account.suppressTeam!["t1"], account.suppressSubTeam!["s1"]) = ([2044], [-1, -1, -1, -1, -1]);
             account.suppressComplete = new() { ["5101"] = [3, 1] };
         });

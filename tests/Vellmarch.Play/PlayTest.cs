@@ -151,12 +151,19 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         {
             Assert.True(seconds < 600, "The battle does not end.");
             // Between two waves there is no battle.
-            SceneController.ins?.IsAuto = true;
-            foreach (Unit foe in SceneController.ins?.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy) ?? [])
-                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            if (SceneController.ins is { } stage)
+                WeakenFoes(stage);
             SkipStory();
             Player.Wait(0.2f);
         }
+    }
+
+    /// <summary>Leaves the battle to the computer, against enemies with hardly any health who do no harm.</summary>
+    protected static void WeakenFoes(SceneController stage)
+    {
+        stage.IsAuto = true;
+        foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
+            (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
     }
 
     /// <summary>Skips a story if one is running; it may end at any moment.</summary>

@@ -25,9 +25,7 @@ public class QuestLinkTests : QuestRoad
         EnterWith(static account =>
         {
             account.units!.Add(new() { id = Wick });
-            (account.questProgress, account.questComplete) = (
-                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 },
-                new() { ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1] });
+            account.HasWon(1, 2, 3);
         });
         foreach ((Action<QuestLinkTests> follow, int area, int stage, int difficulty) in links)
         {

@@ -15,6 +15,8 @@ public abstract class QuestRoad : PlayTest
         public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + ahead + More;
     }
 
+    protected const int Errand = 1, HeldArea = 5101, ChestRewards = 51010;
+
     protected FestivalClock Festival { get; } = new();
 
     protected override TimeProvider ServerClock => Festival;
@@ -31,6 +33,25 @@ public abstract class QuestRoad : PlayTest
         // The stories that introduce areas count as seen.
         AreaStory.KnowAll();
         Player.Find("march on");
+    }
+
+    /// <summary>Lets two teams hold a stage each, so that one stage of the area is left.</summary>
+    protected static void HoldMostOfAnArea(UserDataObject account)
+    {
+        account.units!.AddRange([new() { id = 2001 }, new() { id = 2044 }, new() { id = 2008 }]);
+        account.HasWon(1, 2, 3);
+        (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
+        account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
+    }
+
+    protected void SendOut(int errand)
+    {
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {errand}");
+        Player.Press("choose for me");
+        Player.Press("send out");
+        Player.Find("rest");
     }
 
     protected void ChooseStage(int tab, int area, int stage, int difficulty)

@@ -6,7 +6,7 @@ namespace Vellmarch.Tests.Play;
 /// <summary>The whole way from the home page through every kind of quest to its reward and back.</summary>
 public class QuestRoadTests : QuestRoad
 {
-    private const int Errand = 1, Stranger = 2001;
+    private const int Stranger = 2001;
 
     [Fact]
     public void Every_kind_of_quest_leads_from_the_home_page_to_its_reward_and_back()
@@ -14,7 +14,7 @@ public class QuestRoadTests : QuestRoad
         EnterWith(static account =>
         {
             account.units!.Add(new UnitObject { id = Stranger });
-            (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new() { ["1"] = [6, 1, 1, 1, 1, 1, 1] });
+            account.HasWon(1);
         });
         (int Tab, int Area, int Stage, int Difficulty)[] kinds =
             [(0, 2, 1, 0), (0, 1, 1, 1), (0, 1, 2, 2), (1, 2000, 1, 0), (2, 5002, 1, 0), (5, 5201, 4, 0)];
@@ -29,12 +29,7 @@ public class QuestRoadTests : QuestRoad
             Player.Press("home");
             Player.Find("march on");
         }
-        Player.Press("quest");
-        Player.Press("errands");
-        Player.Press($"send {Errand}");
-        Player.Press("choose for me");
-        Player.Press("send out");
-        Player.Find("rest");
+        SendOut(Errand);
         Festival.More = TimeSpan.FromMinutes(30);
         StartGameAgain();
         Player.Press("begin");
@@ -51,10 +46,8 @@ public class QuestRoadTests : QuestRoad
         const int Brass = 35, Forever = -1;
         EnterWith(static account =>
         {
-            (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new()
-            {
-                ["1"] = [6, 1, 1, 1, 1, 1, 1], ["5002"] = [4, 1, 1, 1, 1],
-            });
+            account.HasWon(1);
+            account.questComplete!["5002"] = [4, 1, 1, 1, 1];
             (account.gold, account.items, account.playLogs) = (1500, [new() { id = Brass, num = 5 }], [new()
             {
                 key = "moon", param1 = Forever, counter = 3,
@@ -71,10 +64,7 @@ public class QuestRoadTests : QuestRoad
     [Fact]
     public void Banners_and_results_lead_to_the_right_stage()
     {
-        EnterWith(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 6 }, new()
-        {
-            ["1"] = [6, 1, 1, 1, 1, 1, 1],
-        }));
+        EnterWith(static account => account.HasWon(1));
         foreach ((string banner, int area) in ((string, int)[])[("Goats at the gate", 2), ("Lampmoth Season", 5002)])
         {
             Player.Press(banner);

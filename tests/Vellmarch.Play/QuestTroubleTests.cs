@@ -1,5 +1,4 @@
 using Vellmarch.Client.App;
-using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
@@ -11,7 +10,7 @@ namespace Vellmarch.Tests.Play;
 /// <summary>Whatever happens during a quest: it is paid once, rewarded once, and the player can always go on.</summary>
 public class QuestTroubleTests : QuestRoad
 {
-    private const int Errand = 1, ErrandPrice = 20, Runner = 2001, HeldArea = 5101, ChestRewards = 51010, Slip = 13, Slips = 3;
+    private const int ErrandPrice = 20, Slip = 13, Slips = 3;
 
     /// <summary>A kind of quest: the player's steps, and the commands that the server gets.</summary>
     private sealed record Quest(Action<QuestTroubleTests> Walk, params string[] Orders);
@@ -33,16 +32,8 @@ public class QuestTroubleTests : QuestRoad
     {
         EnterWith(static account =>
         {
-            account.units!.AddRange([new() { id = Runner }, new() { id = 2044 }, new() { id = 2008 }]);
-            (account.questProgress, account.questComplete) = (
-                new() { ["1"] = 6, ["2"] = 6, ["3"] = 6 }, new()
-                {
-                    ["1"] = [6, 1, 1, 1, 1, 1, 1], ["2"] = [6, 1, 1, 1, 1, 1, 1], ["3"] = [6, 1, 1, 1, 1, 1, 1],
-                });
+            HoldMostOfAnArea(account);
             account.items = [new() { id = Slip, num = Slips }];
-            // Two teams hold a stage each, and one stage is left.
-            (account.suppressTeam!["t1"], account.suppressTeam["t2"]) = ([2044], [2008]);
-            account.suppressComplete = new() { [$"{HeldArea}"] = [3, 1, 2] };
         });
         // Some replies take long.
         Player.Limit = 300;
@@ -150,9 +141,7 @@ public class QuestTroubleTests : QuestRoad
             // Between two waves there is no battle.
             if (SceneController.ins is { } stage)
             {
-                stage.IsAuto = true;
-                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
-                    (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+                WeakenFoes(stage);
                 if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })
                     promised.TryAdd(stage.Visit.Stage, BattleGains.Of(stage.Battle, cache, account, lowersLevels: false).Gold);
             }

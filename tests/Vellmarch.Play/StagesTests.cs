@@ -55,12 +55,10 @@ public class StagesTests : PlayTest
                 Fell(stage.Battle.Units.First(static unit => unit.Side == GameState.Turn.Player));
             else
                 Assert.Equal(left, HealthOf(stage));
-            stage.IsAuto = true;
             while (SceneController.ins == stage && !Player.Sees("outcome"))
             {
                 left = HealthOf(stage);
-                foreach (Unit foe in stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
-                    (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+                WeakenFoes(stage);
                 Player.Wait(0.1f);
             }
         }
@@ -83,11 +81,9 @@ public class StagesTests : PlayTest
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         Player.WaitUntil("the first wave", static () => SceneController.ins?.Battle.Ready.Any() == true);
         SceneController first = SceneController.ins!;
-        first.IsAuto = true;
         while (SceneController.ins == first)
         {
-            foreach (Unit foe in first.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
-                (foe.HP, foe.attack, foe.magicPower) = (Math.Min(foe.HP, 1), 0, 0);
+            WeakenFoes(first);
             Player.Wait(0.1f);
         }
         Player.WaitUntil("the second wave", static () => SceneController.ins is { Visit.Stage: 5, Battle: { IsOver: false } battle }

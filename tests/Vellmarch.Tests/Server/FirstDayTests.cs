@@ -198,8 +198,7 @@ public class FirstDayTests : RealWorld
             await Pass(TimeSpan.FromDays(1), player);
         }
         Assert.Equal(2, await Devotion());
-        Change(player, static account => account.questComplete = Enumerable.Range(1, 6)
-            .ToDictionary(static area => $"{area}", static _ => (int[]?)[6, 1, 1, 1, 1, 1, 1]));
+        Change(player, static account => account.HasWon(1, 2, 3, 4, 5, 6));
         Assert.Equal(100, await Devotion());
 
         async Task<int> Devotion() =>

@@ -225,8 +225,9 @@ public sealed class RefereeTests : FoughtWorld
         using TestClient player = await Player(static account =>
         {
             Grow(account);
-            (account.AP, account.questProgress) = ("100", new() { ["1"] = 6 });
-            account.questComplete = new() { [$"{Festival}"] = [4, 1, 1, 1, 1] };
+            account.AP = "100";
+            account.HasWon(1);
+            account.questComplete![$"{Festival}"] = [4, 1, 1, 1, 1];
             account.items!.Add(new ObjectContainer { id = Slip, num = 9 });
         });
         await Pass(TimeSpan.FromDays(10), player);
@@ -248,7 +249,8 @@ public sealed class RefereeTests : FoughtWorld
         using TestClient player = await Player(static account =>
         {
             Grow(account);
-            (account.questProgress, account.questComplete) = (new() { ["1"] = 6, ["2"] = 6 }, new() { [$"{Hero}"] = [1, 1] });
+            account.HasWon(1, 2);
+            account.questComplete![$"{Hero}"] = [1, 1];
             account.items!.Add(new ObjectContainer { id = 13, num = 1 });
         });
         Requests.CreateStage battle = new() { region = Hero, questID = 1 };
@@ -279,8 +281,8 @@ public sealed class RefereeTests : FoughtWorld
         using TestClient player = await Player(static account =>
         {
             Grow(account);
-            account.questComplete = new() { ["1"] = [9, 1, 1, 1, 1, 1, 1, 1, 1, 1], ["5201"] = [3, 1, 1, 1] };
-            account.questProgress = new() { ["1"] = 9, ["5201"] = 3 };
+            account.HasWon(1);
+            (account.questComplete!["5201"], account.questProgress!["5201"]) = ([3, 1, 1, 1], 3);
         });
         HashSet<int> hidden = [];
         for (int i = 0; i < 12; i++)
