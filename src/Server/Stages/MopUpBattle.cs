@@ -20,7 +20,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         bool isOpen = call.Own<OpenStage>() is { isPaid: true } begun && begun.IsOf(stage.playLogType, player)
             && player.Account.stageCache is { } open && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey) + (isOpen ? 1 : 0));
-        Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), "error_PlayLimit");
+        Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), StageRules.NoPlays);
         player.Take(Goods.Item(
             call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count));
         player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);

@@ -54,6 +54,9 @@ public sealed class QuestMode : BattleMode
 
     public override void Pay(Call call, OpenStage open)
     {
+        // Quick clears may have used up the battles of the day since the stage was opened.
+        QuestObject stage = BattleResult.Row(call, call.Player.Account.stageCache!);
+        Refusal.Unless(stage.CanUse(call.Player.CountPlays(stage.playLogKey)), StageRules.NoPlays);
         if (open.allyUID != "")
             call.Player.NoteBorrowing(open.allyUID);
     }

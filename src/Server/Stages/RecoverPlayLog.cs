@@ -10,7 +10,7 @@ public sealed class RecoverPlayLog(Requests.RecoverPlayLog asked) : Command
         Player player = call.Player;
         QuestObject? stage = call.Tables.Stage(asked.area, asked.quest);
         Refusal.Unless(stage?.HasDailyLimit() == true && stage.weaponConsumeID > 0);
-        Refusal.Unless(stage.CanRecover(player.CountPlays(stage.recoverPlayLogKey)), "error_PlayLimit");
+        Refusal.Unless(stage.CanRecover(player.CountPlays(stage.recoverPlayLogKey)), StageRules.NoPlays);
         Refusal.Unless(player.CountPlays(stage.playLogKey) > 0);
         player.PayCost(stage.weaponConsumeID, 1, "error_NotEnough_gem");
         player.ForgetPlays(stage.playLogKey!);

@@ -9,6 +9,7 @@ namespace Vellmarch.Server.Stages;
 public static class StageRules
 {
     public const string NotOpen = "error_StageNotOpen";
+    public const string NoPlays = "error_PlayLimit";
     private const string WrongTime = "incorrect_time";
 
     /// <summary>The stage, if the player may enter it now.</summary>
@@ -30,7 +31,7 @@ public static class StageRules
         StageAccess access = new(player.Account, call.Tables.Areas, call.Tables.Stages, call.Tables.Unit);
         return group.groupCondition != 1 || !access.IsOpen(group) || !access.IsOpen(area, stage) ? NotOpen
             : stage.CanUse(player.CountPlays(stage.playLogKey)) ? null
-            : "error_PlayLimit";
+            : NoPlays;
     }
 
     /// <summary>The action points that a stage costs at the moment.</summary>

@@ -239,7 +239,10 @@ public sealed class RefereeTests : FoughtWorld
         Assert.Equal("error_PlayLimit", await Clear(3));
         Assert.Equal("{}", await Report(player, stage, Fight(stage).stageCommands));
         Assert.Equal("error_PlayLimit", await Clear(3));
+        // One that is open but has not begun leaves its place to others, and cannot begin without one.
+        await player.Ask(new Requests.CreateStage { region = Festival, questID = 4 });
         await player.Ask(new Requests.MopUpBattle { area = Festival, quest = 4, difficulty = 0, units = [2000], count = 2 });
+        Assert.Equal("error_PlayLimit", await player.Refused(new Requests.ConfirmCreateStage()));
     }
 
     [Fact]
