@@ -13,6 +13,9 @@ public sealed class ChatRoom
     /// <summary>The number of posts that clients show.</summary>
     private const int MostPosts = 100;
 
+    /// <summary>How many public posts of newcomers from one household may stay as long as those of all others.</summary>
+    private const int MostOfNewcomers = 10;
+
     /// <summary>Only the latest of a player's posts holds their figure, as long as it stays the same.</summary>
     public List<ChatPostObject> posts = [];
 
@@ -44,11 +47,13 @@ public sealed class ChatRoom
         }
     }
 
-    /// <summary>Makes room for a public post. Newcomers' go first, since one person could silence all others with many accounts.</summary>
+    /// <summary>Makes room for a public post. A crowd's go first, since one person could silence all others with many accounts.</summary>
     public void MakeRoom(Call call)
     {
-        if (posts.Count >= MostPosts)
-            posts.RemoveAt(Newcomer.FindCrowd(call, posts.Select(static post => post.userID))?.First() ?? 0);
+        if (posts.Count < MostPosts)
+            return;
+        IGrouping<int?, int>? crowd = Newcomer.FindCrowd(call, posts.Select(static post => post.userID));
+        posts.RemoveAt(crowd?.Count() > MostOfNewcomers ? crowd.First() : 0);
     }
 
     /// <summary>The posts as clients read them, each with the figure of its author.</summary>

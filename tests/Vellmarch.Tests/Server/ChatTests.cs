@@ -49,7 +49,7 @@ public class ChatTests : SmallWorld
     [Fact]
     public async Task Nobody_silences_a_room_with_many_accounts()
     {
-        using TestClient player = await Player(), other = await Player();
+        using TestClient player = await Player(), other = await Player(), third = await Player(), fourth = await Player();
         await player.Ask(new PostComment { msg = "Who comes along tonight?", room = 1 });
         Server.Parts.Database.Do(work =>
         {
@@ -62,9 +62,17 @@ public class ChatTests : SmallWorld
         List<ChatPostObject> posts = await player.Ask(new Fetch { room = 1 });
         Assert.Equal((100, "Who comes along tonight?", "Spam"), (posts.Count, posts[0].msg, posts[^1].msg));
 
-        Server.Parts.Limits.Posts.AttemptAcquire("127.0.0.1", 18).Dispose();
-        using TestClient third = await Player();
-        Assert.Equal("error_TalkingTooFast", await third.Refused(new PostComment { msg = "Spam", room = 1 }));
+        // A newcomer's question stays until somebody can answer it.
+        Server.Parts.Database.Do(work =>
+        {
+            work.Find<ChatRoom>(ChatRoom.Name(1))!.posts.ForEach(post => post.userID = post.msg == "Spam" ? other.UID : player.UID);
+            return true;
+        });
+        await third.Ask(new PostComment { msg = "What do you want?", room = 1 });
+        Assert.Equal(["Spam", "What do you want?"], (await player.Ask(new Fetch { room = 1 })).TakeLast(2).Select(static post => post.msg));
+
+        Server.Parts.Limits.Posts.AttemptAcquire("127.0.0.1", 17).Dispose();
+        Assert.Equal("error_TalkingTooFast", await fourth.Refused(new PostComment { msg = "Spam", room = 1 }));
     }
 
     [Fact]
