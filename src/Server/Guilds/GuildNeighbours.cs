@@ -146,7 +146,7 @@ public static class GuildNeighbours
     {
         foreach (string id in call.Own<GuildLetters>().asked)
         {
-            if (call.Work.Find<KnightsGuildObject>(id) is not { HasFreeChair: true } guild
+            if (call.Work.Find<KnightsGuildObject>(id) is not { WhyNobodyCanAsk: null } guild
                 || call.Work.Get<GuildHall>(id) is not { } hall
                 || !(call.IsNeighbour(guild.leaderID) || (hall.officerDay > 0 && hall.day - hall.officerDay >= DaysWithoutOfficers))
                 || hall.requests.Find(request => request.UID == call.UID) is not { } request
@@ -277,11 +277,11 @@ public static class GuildNeighbours
 
     /// <summary>
     /// Gives a players' guild whose president has not come for a month, or is one of the neighbours, to the member with the highest rank
-    /// who still comes.
+    /// who still comes. One whose record cannot be read comes back with it.
     /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
-        if (Rows(call).Exists(row => row.id == guild.guildID)
+        if (Rows(call).Exists(row => row.id == guild.guildID) || call.Server.Database.Damage.Harms(guild.leaderID ?? "")
             || (!call.IsNeighbour(guild.leaderID) && call.FindPlayer(guild.leaderID ?? "") is { } president
                 && !Calendar.IsGone(call, president, Calendar.VeryLong)))
             return;

@@ -177,6 +177,19 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task A_president_whose_record_cannot_be_read_keeps_the_guild()
+    {
+        using TestClient head = await Grown(), member = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        Server.Parts.Database.Do(_ => Server.Parts.Database.Damage.SetAside(nameof(UserDataObject), head.UID));
+        await Pass(TimeSpan.FromDays(1), member);
+        Assert.Equal("member", (await Account(member)).guildJob);
+        Assert.Equal(head.UID, (await Guild(member, guildID))!.leaderID);
+    }
+
+    [Fact]
     public async Task Neighbours_leave_an_abandoned_guild_for_one_where_somebody_plays()
     {
         async Task<int> Play(TestClient player, int days)
