@@ -177,7 +177,7 @@ public class LobbyTests : PlayTest
         Player.Press("teams");
         Player.Press("skip");
         Player.Press("Tab_1");
-        Player.WaitUntil("a team with nobody but the leader", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 1 });
+        Player.WaitUntil("a company with nobody in it", static () => ClientData.instance.userData!.GetTeamList(-1) is { Count: 0 });
         Player.Tap(Keys.Back);
         Player.Find("dismiss");
         Player.Tap(Keys.Back);

@@ -76,7 +76,7 @@ public class QuestLinkTests : QuestRoad
 
     private void FollowTheServer(string address)
     {
-        ClientData.instance.userData!.fullVerURL = address;
+        Give(account => account.fullVerURL = address);
         HomePage.instance!.RefreshButton();
         Player.Press("server link");
     }

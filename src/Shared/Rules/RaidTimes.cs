@@ -41,5 +41,5 @@ public static class RaidTimes
     public const float Search = 75;
 
     /// <summary>For how long the room keeps what was said, for members who come back.</summary>
-    public const float Return = 120;
+    public const float Return = 180;
 }

@@ -177,6 +177,19 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task A_server_that_was_off_until_its_update_has_missed_no_president()
+    {
+        using TestClient head = await Grown(), member = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        // Earlier versions have noted only the last day.
+        Edit<Calendar>("all", static calendar => calendar.latest.Clear());
+        await Pass(TimeSpan.FromDays(40), member);
+        Assert.Equal("member", (await Account(member)).guildJob);
+    }
+
+    [Fact]
     public async Task A_president_whose_record_cannot_be_read_keeps_the_guild()
     {
         using TestClient head = await Grown(), member = await Grown();
