@@ -6,29 +6,14 @@ namespace Vellmarch.Client.Castles;
 /// <summary>The land between two guilds: a castle on each side, a river, and a single bridge.</summary>
 public sealed class CastleField : Component
 {
-    private const int Half = 11, Wide = 2 * Half + 2, Front = 4;
+    private const int Front = 4;
     private const float Pitch = 33, Angle = 21, Shape = 16f / 9;
-
-    /// <summary>The player's half, from the far end. The other half mirrors it, with the river between them.</summary>
-    private static readonly (string Heights, string Things, string River)[] Rows =
-    [
-        ("66666433211", "PWWWP.T..*.", "00"),
-        ("68886433211", "WHHHW..T...", "00"),
-        ("67776433211", "W.X.A===..u", "00"),
-        ("66666433211", "PWWWP..=L..", "00"),
-        ("44444433211", ".u..T..====", "11"),
-        ("33333333211", "T..*.u....*", "00"),
-        ("22222222211", "..*..T..\"..", "00"),
-        ("11111111111", "T.....u..R.", "00"),
-    ];
 
     private readonly Camera camera = new() { Name = "view", Angle = Angle, Light = Light.Dusk };
     private readonly MapPlan plan = Plan;
 
     /// <summary>The map of the land, for pages that describe it.</summary>
-    public static MapPlan Plan => MapSketch.Read(
-        "Village", [.. Rows.Select(static row => row.Heights + row.River + Mirrored(row.Heights))],
-        [.. Rows.Select(static row => row.Things + (row.River == "00" ? "  " : "__") + Mirrored(row.Things))]);
+    public static MapPlan Plan => ClientData.Tables.World.Map(DrawnMap.Castles).ToPlan();
 
     /// <summary>Puts a figure onto the field. Its place counts from the left and from the front.</summary>
     /// <returns>Null for an unknown unit.</returns>
@@ -51,7 +36,7 @@ public sealed class CastleField : Component
         Children.Add(ground);
         Children.Add(camera);
         camera.Object.LocalEulerAngles = new Vector3(Pitch, 0, 0);
-        camera.Object.LocalPosition = new Vector3((Wide - 1) / 2f, 1.2f, Front) - camera.Object.Forward * 36;
+        camera.Object.LocalPosition = new Vector3((plan.Width - 1) / 2f, 1.2f, Front) - camera.Object.Forward * 36;
     }
 
     /// <summary>Widens the view in narrow windows, so that both castles stay visible.</summary>
@@ -60,6 +45,4 @@ public sealed class CastleField : Component
         base.OnUpdate();
         camera.Angle = Angle * MathF.Max(1, Shape * Screen.Visible.Height / Screen.Visible.Width);
     }
-
-    private static string Mirrored(string half) => new([.. half.Reverse()]);
 }

@@ -41,7 +41,8 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
         IReadOnlyList<string>? faults = null;
         BackgroundWork.Run(() => Task.Run(() => faults = check()));
         yield return Wait.Until("the check of the tables", () => faults is not null, limit: 60);
-        found([.. (faults ?? []).Where(fault => fault.Contains(about, StringComparison.OrdinalIgnoreCase))]);
+        if (faults is not null)
+            found([.. faults.Where(fault => fault.Contains(about, StringComparison.OrdinalIgnoreCase))]);
     }
 
     /// <summary>Replaces a file of the world as a whole, so that a crash leaves the old text or the new one.</summary>

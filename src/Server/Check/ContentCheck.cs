@@ -18,8 +18,8 @@ public sealed partial class ContentCheck
 
     /// <summary>Texts below StaticData that are no tables of one kind, or are read where their kind is checked.</summary>
     private static readonly string[] Further =
-        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Talent/", "StaticData/TipsDialog/", "StaticData/TC.txt",
-            "StaticData/UserTreaty.txt", "StaticData/GenerateNameList.txt"];
+        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
+            "StaticData/TC.txt", "StaticData/UserTreaty.txt", "StaticData/GenerateNameList.txt"];
 
     private readonly string folder;
     private readonly ContentFolder content;
@@ -55,8 +55,8 @@ public sealed partial class ContentCheck
         foreach (Action part in (Action[])
             [
                 check.CheckTables, check.CheckNames, check.CheckBattle, check.CheckPeople, check.CheckThings, check.CheckStages,
-                check.CheckStories, check.CheckDialogs, check.CheckServer, check.CheckEconomy, check.CheckPlaces, check.CheckWords,
-                check.LiveADay,
+                check.CheckStories, check.CheckDialogs, check.CheckServer, check.CheckMaps, check.CheckEconomy, check.CheckPlaces,
+                check.CheckWords, check.LiveADay,
             ])
             check.Attempt(part.Method.Name, part);
         return [.. check.faults.Distinct()];

@@ -52,6 +52,9 @@ public sealed class WorldTables(Func<string, string?> read, Action<string>? comp
     /// <param name="file">Optional: the usual file of the type.</param>
     public T? One<T>(string? file = null) where T : class => Get<T>(file ?? TableFiles.FileOf<T>());
 
+    /// <summary>A map by its name.</summary>
+    public DrawnMap Map(string name) => One<DrawnMap>(DrawnMap.FileOf(name)) ?? new DrawnMap();
+
     /// <summary>A row by its id.</summary>
     public T? Find<T>(int id) where T : class => Rows<T>().Find(id);
 

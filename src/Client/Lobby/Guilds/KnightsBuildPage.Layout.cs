@@ -8,11 +8,8 @@ public sealed partial class KnightsBuildPage
     private const int MostMaterials = 3;
     private const float Inside = ListAndSheet.TextWidth, FootHeight = 90;
 
-    /// <summary>The icons of the buildings by their kinds, from 1 on.</summary>
-    private static readonly string[] Signs = ["TableFurniture", "Lamp", "Barrel", "Stove", "MailboxOpen"];
-
     private readonly KnightsBuildingCard[] buildingCardList =
-        [.. Signs.Select(static (sign, i) => new KnightsBuildingCard { Name = $"building {i + 1}", Building = i + 1, Icon = sign })];
+        [.. GuildYard.Places.Select(static place => new KnightsBuildingCard { Name = $"building {place.id}", Place = place })];
 
     private readonly HelpGuildBuildRow[] materials = new HelpGuildBuildRow[MostMaterials];
     private ChoiceRow<Chip> tabs = null!;

@@ -52,10 +52,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
     {
         yard.Show(GuildYard.Plan(LevelOf), GuildYard.Place(figures));
         foreach (KnightsBuildingCard card in buildingCardList)
-        {
-            (int x, int z) = GuildYard.PlaceOf(card.Building);
-            card.Position = yard.PlaceOf(x, z, SignHeight) + new Vector2(0, SignLift);
-        }
+            card.Position = yard.PlaceOf(card.Place.x, card.Place.z, SignHeight) + new Vector2(0, SignLift);
     }
 
     private void FollowGuild()

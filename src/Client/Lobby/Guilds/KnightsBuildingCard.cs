@@ -17,8 +17,15 @@ public sealed class KnightsBuildingCard : RoundButton
         Children.Add(news = new CountBadge { Name = "news", Text = "!", Position = new Vector2(19, 20) });
     }
 
+    /// <summary>The plot in the yard.</summary>
+    public required DrawnMap.Place Place
+    {
+        get;
+        init => (field, Icon) = (value, value.icon);
+    }
+
     /// <summary>The kind of building.</summary>
-    public required int Building { get; init; }
+    public int Building => Place.id;
 
     /// <param name="isWaiting">Whether a gift can be collected.</param>
     public void Show(int level, bool isChosen, bool isWaiting)

@@ -66,14 +66,14 @@ public sealed class FacilitySheet : PaperPanel
     /// <summary>Marks materials that have arrived, or a new level.</summary>
     public void Cheer(bool isBuilt) => flare.Flash(isBuilt ? Palette.Marigold : Palette.Gleam);
 
-    public void Show(LegionBuildingStatus status)
+    public void Show(LegionBuildingStatus status, string icon)
     {
         if (ClientData.GetLegionBuildingData(status.building_id, status.lv) is not { } row)
             return;
         bool grows = ClientData.GetLegionBuildingData(status.building_id, status.lv + 1) is not null;
         (level.Text, facilityNameLabel.Text) = (Caption.Get("Level_short", $"{status.lv}"), Caption.Get(row.name));
         (sign.SpriteName, facilityEffectLabel.Text) =
-            ("icon." + WarSigns.OfBuilding(status.building_id), Caption.GetLegionBuildingInfo(row));
+            ("icon." + icon, Caption.GetLegionBuildingInfo(row));
         StrongholdSheet.Fill(facilityProgressBar, status.resourceAmount, row.Material1_num);
         if (!grows)
             (facilityProgressBar.Value, facilityProgressBar.Text) = (1, Caption.Get("LegionWar_highest"));

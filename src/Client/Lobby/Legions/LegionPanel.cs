@@ -16,6 +16,9 @@ public sealed partial class LegionPanel : CloseUpPage
 
     private const string Address = "/legionpage/", warTutorialKey = "OpenLegion_war";
 
+    /// <summary>The land behind the camp while there is no war.</summary>
+    private const string CampMap = "LongHedge";
+
     private const float CampDistance = 68, WarDistance = 92;
 
     /// <summary>The shift of the map, so that it stays visible beside the camp's buttons or the sheet of the war.</summary>
@@ -36,7 +39,7 @@ public sealed partial class LegionPanel : CloseUpPage
         base.OnOpen(param);
         UIFrameManager.CloseURL("/topstate/");
         BaseLobbyMode.instance?.Place.IsSeen = false;
-        country.Show(WarMap.Of(ClientData.Legion.War?.mapPrefab));
+        ShowCountry();
         Open(null);
         StartRoutine("status", GetLegionStatus(param.ElementAtOrDefault(2) ?? ""));
     }
@@ -74,7 +77,7 @@ public sealed partial class LegionPanel : CloseUpPage
         // On a new day the barracks hire again.
         else if (AccountRefresh.IfOld() is { } refresh)
             yield return refresh;
-        country.Show(WarMap.Of(status.legionData?.mapPrefab));
+        ShowCountry();
         if (tab == WarTab)
         {
             if (status.isWar)
@@ -88,6 +91,9 @@ public sealed partial class LegionPanel : CloseUpPage
             Open(sheet);
         }
     }
+
+    private void ShowCountry() =>
+        country.Show(ClientData.Tables.World.Map(ClientData.Legion.War?.mapPrefab ?? CampMap), ClientData.Legion.Area);
 
     /// <summary>Shows the state of the legions as last fetched.</summary>
     private void RefreshStatus()

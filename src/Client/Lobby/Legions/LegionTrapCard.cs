@@ -48,7 +48,7 @@ public sealed class LegionTrapCard : Slip
     {
         (TrapID, Name) = (trapID, $"trap {trapID}");
         (nameLabel.Text, info.Text) = (Caption.GetLegionTrapName(trapID), Caption.GetLegionTrapInfo(trapID));
-        trapSprite.SpriteName = "icon." + WarSigns.OfTrap(trapID);
+        trapSprite.SpriteName = "icon." + ClientData.GetLegionTrapData(trapID)?.icon;
         bonusLabel.SetShown(ratio != Usual);
         bonusLabel.IsGold = ratio > Usual;
         bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));

@@ -148,7 +148,7 @@ public sealed partial class LegionWarPanel : Widget
         LegionBuildingStatus? building = icon.IsFacility ? War.GetLegionBuildingStatus(icon.id) : null;
         facilityInfoObject.SetShown(building is not null);
         if (building is not null)
-            facilityInfoObject.Show(building);
+            facilityInfoObject.Show(building, icon.Sign);
         stageInfoObject.SetShown(Stronghold is not null);
         if (Stronghold is { } quest)
             stageInfoObject.Show(quest, Area, War.GetQuestStatus(icon.id), Marching);

@@ -13,6 +13,9 @@ public sealed class MapIcon : Button
 
     public bool IsFacility { get; init; }
 
+    /// <summary>The icon of a building.</summary>
+    public string Sign { get; init; } = "";
+
     /// <summary>Whether the stronghold has been won.</summary>
     public bool CanPass { get; set => Change(ref field, value); }
 
@@ -28,7 +31,7 @@ public sealed class MapIcon : Button
 
     private (string Enamel, string Sign) Look => this switch
     {
-        { IsFacility: true } => ("teal", WarSigns.OfBuilding(id)),
+        { IsFacility: true } => ("teal", Sign),
         { CanPass: true } => ("gold", "FlagVariant"),
         { IsInBattle: true } => ("coral", "SwordCross"),
         _ => ("off", "Lock"),

@@ -20,8 +20,10 @@ public sealed class MapIconController : Panel
     private SceneObject? room;
     private LandRenderer? land;
     private Routine? forgetting;
+    private MapPlan plan = null!;
     private Camera camera = null!;
-    private WarMap? shown;
+    private DrawnMap? shown;
+    private int area;
     private Vector3 middle;
     private (float Distance, Vector2 Shift) view;
     private bool hasMarks, isPlaced;
@@ -44,42 +46,17 @@ public sealed class MapIconController : Panel
     }
 
     /// <summary>Shows the land of a war. Another one that is shown already is replaced.</summary>
-    public void Show(WarMap map)
+    /// <param name="area">The area of its stages; -1 for a land without a war.</param>
+    public void Show(DrawnMap map, int area)
     {
-        if (map == shown)
+        if (map == shown && area == this.area)
             return;
-        Clear();
-        shown = map;
-        MapPlan plan = map.Plan();
-        room = SceneObject.Spawn("war country");
-        // The lobby stays while other scenes come and go, and so does its map.
-        room.KeepAcrossScenes();
-        room.Position = Country;
-        Lay(plan);
-        camera = new Camera { Angle = Angle, Light = plan.Region.Light, Parent = room };
-        camera.Object.EulerAngles = new Vector3(Pitch, Yaw, 0);
-        middle = Country + new Vector3((plan.Width - 1) / 2f, 1, (plan.Depth - 1) / 2f);
-        foreach ((int a, int b) in map.Roads)
-            roads.Add(new MapRoad(camera, [.. map.Way(a, b).Select(cell => Above(cell.X, cell.Z, 0.1f))])
-            {
-                Name = $"road {a} {b}", A = a, B = b,
-            });
-        foreach (WarPlace place in map.Places)
-        {
-            MapIcon icon = new()
-            {
-                Name = $"{(place.IsFacility ? "building" : "stronghold")} {place.ID}", id = place.ID, IsFacility = place.IsFacility,
-            };
-            icon.Clicked = () => clickIconCallback?.Invoke(icon);
-            icon.Parts.Add(new WorldAnchor { Camera = camera, Place = Above(place.X, place.Z, place.IsFacility ? 1.4f : 0.5f) });
-            icons.Add(icon);
-        }
-        Children.Add([.. roads]);
-        Children.Add([.. icons]);
+        if (map != shown)
+            Open(map);
+        this.area = area;
+        MarkPlaces(map);
         ShowMarks(hasMarks);
         Look(view.Distance, view.Shift);
-
-        Vector3 Above(int x, int z, float height) => Country + new Vector3(x, plan.Height(x, z) + height, z);
     }
 
     public MapIcon? GetMapIcon(int id, bool isFacility = false) => icons.Find(icon => icon.id == id && icon.IsFacility == isFacility);
@@ -95,18 +72,13 @@ public sealed class MapIconController : Panel
         camera.Object.Position = Goal;
     }
 
-    /// <summary>Highlights strongholds that are won and the roads from them, and marks those that can be attacked.</summary>
+    /// <summary>Highlights strongholds that are won and the roads from them.</summary>
     public void LitRoad(IReadOnlyCollection<int> cleared)
     {
         foreach (MapIcon icon in icons.Where(static icon => !icon.IsFacility))
-            (icon.CanPass, icon.IsInBattle) = (cleared.Contains(icon.id), false);
+            icon.CanPass = cleared.Contains(icon.id);
         foreach (MapRoad road in roads)
-        {
-            (bool a, bool b) = (cleared.Contains(road.A), cleared.Contains(road.B));
-            road.CanPass = a || b;
-            if (a != b)
-                GetMapIcon(a ? road.B : road.A)?.IsInBattle = true;
-        }
+            road.CanPass = cleared.Contains(road.A) || cleared.Contains(road.B);
     }
 
     /// <summary>Shows or hides all signs and roads on the map.</summary>
@@ -122,7 +94,7 @@ public sealed class MapIconController : Panel
         base.OnEnabled();
         forgetting?.Stop();
         if (shown is not null && land is null)
-            Lay(shown.Plan());
+            Lay();
         room?.Show();
     }
 
@@ -152,7 +124,69 @@ public sealed class MapIconController : Panel
         base.OnDestroyed();
     }
 
-    private void Lay(MapPlan plan)
+    private void Open(DrawnMap map)
+    {
+        Clear();
+        shown = map;
+        plan = map.ToPlan();
+        room = SceneObject.Spawn("war country");
+        // The lobby stays while other scenes come and go, and so does its map.
+        room.KeepAcrossScenes();
+        room.Position = Country;
+        Lay();
+        camera = new Camera { Angle = Angle, Light = plan.Region.Light, Parent = room };
+        camera.Object.EulerAngles = new Vector3(Pitch, Yaw, 0);
+        middle = Country + new Vector3((plan.Width - 1) / 2f, 1, (plan.Depth - 1) / 2f);
+    }
+
+    /// <summary>Marks the stages and buildings of the war, and the roads from each stage to those that follow it.</summary>
+    private void MarkPlaces(DrawnMap map)
+    {
+        ForgetMarks();
+        QuestObject[] stages = QuestObject.GetQuestObjects(area) ?? [];
+        DrawnMap.Place[] strongholds = [.. DrawnMap.Find(map.strongholds, stages.Select(static stage => stage.id))];
+        foreach ((QuestObject stage, DrawnMap.Place place) in stages.Zip(strongholds))
+        {
+            foreach (DrawnMap.Place before in strongholds.Where(other => stage.prevQuests?.Contains(other.id) == true))
+                roads.Add(new MapRoad(camera, [.. Way(before, place).Select(cell => Above(cell.X, cell.Z, 0.1f))])
+                {
+                    Name = $"road {before.id} {place.id}", A = before.id, B = place.id,
+                });
+            Mark(place, new MapIcon { Name = $"stronghold {place.id}", id = place.id }, 0.5f);
+        }
+        IEnumerable<LegionBuildingDataObject> works = area < 0 ? [] : ClientData.Tables.World.Rows<LegionBuildingDataObject>();
+        foreach (DrawnMap.Place place in DrawnMap.Find(map.buildings, works.Select(static row => row.building_id).Distinct()))
+            Mark(place, new MapIcon { Name = $"building {place.id}", id = place.id, IsFacility = true, Sign = place.icon }, 1.4f);
+        Children.Add([.. roads]);
+        Children.Add([.. icons]);
+
+        void Mark(DrawnMap.Place place, MapIcon icon, float height)
+        {
+            icon.Clicked = () => clickIconCallback?.Invoke(icon);
+            icon.Parts.Add(new WorldAnchor { Camera = camera, Place = Above(place.x, place.z, height) });
+            icons.Add(icon);
+        }
+
+        Vector3 Above(int x, int z, float height) => Country + new Vector3(x, plan.Height(x, z) + height, z);
+    }
+
+    /// <summary>The cells from one stronghold to another.</summary>
+    private static IEnumerable<(int X, int Z)> Way(DrawnMap.Place from, DrawnMap.Place to)
+    {
+        int steps = Math.Abs(to.x - from.x) + Math.Abs(to.z - from.z);
+        (int x, int z) = (from.x, from.z);
+        for (int i = 0; i <= steps; i++)
+        {
+            yield return (x, z);
+            // Goes along the axis with the longer rest, so that the road runs as straight as cells allow.
+            if (Math.Abs(to.x - x) >= Math.Abs(to.z - z))
+                x += Math.Sign(to.x - x);
+            else
+                z += Math.Sign(to.z - z);
+        }
+    }
+
+    private void Lay()
     {
         land = Landscape.Make(plan).Lay();
         land.Parent = room;
@@ -168,12 +202,17 @@ public sealed class MapIconController : Panel
     private void Clear()
     {
         forgetting?.Stop();
+        ForgetMarks();
+        if (room is { IsAlive: true })
+            room.Destroy();
+        (room, land, shown, isPlaced) = (null, null, null, false);
+    }
+
+    private void ForgetMarks()
+    {
         foreach (Widget mark in icons.Cast<Widget>().Concat(roads))
             mark.Destroy();
         icons.Clear();
         roads.Clear();
-        if (room is { IsAlive: true })
-            room.Destroy();
-        (room, land, shown, isPlaced) = (null, null, null, false);
     }
 }

@@ -2,15 +2,11 @@ using Vellmarch.Client.Battle.Legions;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
-/// <summary>The icons of troops, buildings and traps in the war.</summary>
+/// <summary>The icons of troops in the war.</summary>
 public static class WarSigns
 {
     /// <summary>The four kinds of troops.</summary>
     public static int[] Clusters => TroopSigns.Clusters;
 
     public static string OfTroops(int cluster) => TroopSigns.Of(cluster);
-
-    public static string OfBuilding(int id) => id == 1 ? "Bugle" : "HorseVariant";
-
-    public static string OfTrap(int id) => id == 1 ? "DotsHexagon" : "Gate";
 }

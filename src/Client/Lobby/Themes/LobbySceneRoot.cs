@@ -100,7 +100,7 @@ public sealed class LobbySceneRoot : Component
         }
     }
 
-    private static SceneObject MakeSpot(ThemeData.Spot place, int number, MapPlan plan)
+    private static SceneObject MakeSpot(DrawnMap.Spot place, int number, MapPlan plan)
     {
         SceneObject spot = new($"spot {number}");
         spot.Add<BasePositionMark>();

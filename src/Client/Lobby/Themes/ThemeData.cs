@@ -19,19 +19,12 @@ public sealed class ThemeData
     public Building[] buildings = [];
 
     /// <summary>The spots for units, with their directions.</summary>
-    public Spot[] spots = [];
+    public DrawnMap.Spot[] spots = [];
 
     public View camera = new();
 
     /// <summary>The size of the picture in which pages show the theme.</summary>
     public int[] picture = [900, 380];
-
-    public sealed class Spot
-    {
-        public float x;
-        public float z;
-        public float turn = 180;
-    }
 
     public sealed class Building
     {

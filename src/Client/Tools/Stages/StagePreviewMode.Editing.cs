@@ -310,7 +310,10 @@ public sealed partial class StagePreviewMode
         draft.NoteSaved();
         ButtonSFX.Ok();
         Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
-        StartRoutine("check", workshop.Check($"QuestData/{area}.txt", faults => findings.Records = faults));
+        // Nothing is said until the check has looked.
+        (findings.Records, findings.Empty.Text) = ([], "");
+        StartRoutine("check", workshop.Check(
+            $"QuestData/{area}.txt", faults => (findings.Records, findings.Empty.Text) = (faults, Caption.Get("Tools_fine"))));
     }
 
     /// <summary>Writes files of the world, and tells if that is impossible.</summary>

@@ -159,7 +159,7 @@ public sealed partial class StagePreviewMode
             new(ToolDock.Inside - 18, 34), static () => new ConditionRow { Width = ToolDock.Inside - 18, IsOnLacquer = true },
             static (row, text) => (row.Met, row.Text) = (Met.No, text))
         {
-            Name = "findings", Width = ToolDock.Inside, Ground = Palette.Petrol, Empty = { Caption = "Tools_fine" }, Records = [],
+            Name = "findings", Width = ToolDock.Inside, Ground = Palette.Petrol, Records = [],
         };
         return new ToolDock(
             "cell", Frame, isLeft: false,
