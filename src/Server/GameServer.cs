@@ -96,7 +96,12 @@ public sealed class GameServer : IAsyncDisposable
             app.Run(context => context.Request switch
             {
                 { Method: "POST" } => InTurn(parts.Limits.Requests, context, game.Handle),
-                { Path.Value: RoomGateway.Path } => InTurn(parts.Limits.Lines, context, rooms.Handle),
+                { Path.Value: RoomGateway.Path } => InTurn(parts.Limits.Lines, context, async line =>
+                {
+                    // Lines stay open for as long as somebody plays, so the end of the server does not wait for them.
+                    using CancellationTokenRegistration end = app.Lifetime.ApplicationStopping.Register(line.Abort);
+                    await rooms.Handle(line);
+                }),
                 { Path.Value: { } path } when path.StartsWith(WebGateway.Root, StringComparison.Ordinal) =>
                     InTurn(parts.Limits.Requests, context, pages.Handle),
                 _ => InTurn(parts.Limits.Downloads, context, files.Handle),

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Shared.Requests;
 using GuildHall = Vellmarch.Server.Guilds.GuildHall;
 
