@@ -76,12 +76,15 @@ public static class LocalDatabase
                 download = new Download(url);
                 yield return download.Run(bytes =>
                 {
-                    local = DeEncode.GetMd5Hash(bytes);
-                    return local == expected.Result
-                        && LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes));
+                    string digest = DeEncode.GetMd5Hash(bytes);
+                    if (digest != expected.Result
+                        || !LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes)))
+                        return false;
+                    local = digest;
+                    return true;
                 });
             }
-            if (local != expected.Result || !LocalFileHandler.instance.CanWrite)
+            if (local != expected.Result)
             {
                 initialState = InitialState.DownloadMasterDataFailed;
                 yield break;
