@@ -183,6 +183,7 @@ public sealed class KightsGuildArenaMode : Component
         ArenaInfoType.RepairCastle => ("Hammer", Caption.Get("GVGHintRepairCastle", line.mainUser, $"{line.value}")),
         ArenaInfoType.EnterArena => ("DoorOpen", Caption.Get("GVGHintEnterArena", line.mainUser)),
         ArenaInfoType.AttackEnemy => ("FlagVariant", Caption.Get("GVGHintAttackEnemy", line.mainUser)),
+        ArenaInfoType.BeginsAnew => ("Castle", Caption.Get("War_beginsAnew", line.mainUser)),
         _ => ("ShieldSword", Caption.Get("GVGHintToFackAttacker", line.mainUser, line.subUser)),
     };
 

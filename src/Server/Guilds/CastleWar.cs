@@ -133,6 +133,7 @@ public sealed class CastleWar
             (war.sides[0].score, war.sides[0].wall, war.sides[1]) = (0, CastlePay.Wall, Describe(guild));
             war.end = call.Now.Seconds + Length;
             war.attacks.Clear();
+            war.report = [new Line(1, ArenaInfoType.BeginsAnew, guild.name ?? "", "", 0, war.NextTime(call.Now.Seconds))];
         }
         call.Work.Get<CastleCamp>(guild.guildID!).war = war.id;
         return war;

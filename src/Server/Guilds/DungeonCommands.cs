@@ -48,7 +48,7 @@ public abstract class DungeonCommand : Command
     protected static GuildDungeonData Describe(Call call, GuildDungeon.Zone zone) => new()
     {
         dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.hp == 0,
-        extraRewardLimit = GuildDungeon.QuickUntil(call, zone.week),
+        bringsNothing = zone.IsSpent, extraRewardLimit = zone.IsSpent ? 0 : GuildDungeon.QuickUntil(call, zone.week),
         curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
     };
 

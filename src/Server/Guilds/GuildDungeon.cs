@@ -61,8 +61,11 @@ public sealed class GuildDungeon
         /// <summary>The last day on which server-controlled members have hit the boss.</summary>
         public int day;
 
+        /// <summary>Whether another fall brings nothing.</summary>
+        internal bool IsSpent => falls >= PaidFalls;
+
         [JsonIgnore]
-        public bool HasBooties => hp > 0 && falls < PaidFalls;
+        public bool HasBooties => hp > 0 && !IsSpent;
 
         /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>
@@ -166,7 +169,9 @@ public sealed class GuildDungeon
     /// </summary>
     public void Reward(Call call, GuildDungeonDesignData row, Zone zone)
     {
-        if (zone.falls++ >= PaidFalls)
+        bool isSpent = zone.IsSpent;
+        zone.falls++;
+        if (isSpent)
             return;
         call.Player.SendGift(Goods.Of(row.type_last_kill, row.item_last, row.amount_last), row.PVE_quest_name!, "Gift_Dungeon");
         IEnumerable<string> players = zone.damage.Keys.Where(uid => !call.IsNeighbour(uid));

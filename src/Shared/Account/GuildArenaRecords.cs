@@ -24,6 +24,9 @@ public enum ArenaInfoType
     EnterArena = 3,
     AttackEnemy = 4,
     ToFackAttacker = 5,
+
+    /// <summary>A guild has taken the place of server-controlled players, and all points are gone.</summary>
+    BeginsAnew = 6,
 }
 
 /// <summary>One of the two guilds in a war.</summary>

@@ -8,7 +8,7 @@ public sealed class GuildDungeonData
     /// <summary>The remaining health of the boss, shared by the whole guild.</summary>
     public int hp { get; set; }
 
-    /// <summary>A win before this time earns a reward for speed.</summary>
+    /// <summary>A win before this time earns a reward for speed; 0 when it brings nothing.</summary>
     public long extraRewardLimit { get; set; }
 
     /// <summary>The end of the battle time for each player inside.</summary>
@@ -16,8 +16,11 @@ public sealed class GuildDungeonData
 
     public bool available { get; set; }
 
-    /// <summary>Whether officers may open the closed zone again in this week.</summary>
+    /// <summary>Whether officers may open the closed zone again.</summary>
     public bool canReopen { get; set; }
+
+    /// <summary>Whether the boss has fallen so often in this week that another fall brings nothing.</summary>
+    public bool bringsNothing { get; set; }
 }
 
 public sealed class DungeonDamageRankData

@@ -17,7 +17,7 @@ public sealed record GetGuildDungeonDamageRank : Request<GetGuildDungeonDamageRa
     public sealed record Answer(List<DungeonDamageRankData> data);
 }
 
-/// <summary>How many booties are still to be given out, by goods word and id: one of each while the boss stands.</summary>
+/// <summary>How many booties are still to be given out, by goods word and id: one of each while the boss stands and its fall brings something.</summary>
 [MayRunAgain]
 public sealed record GetGuildDungeonBootyNum : Request<Dictionary<string, Dictionary<string, int>>>;
 
@@ -48,7 +48,7 @@ public sealed record RegisterBootyReward : Request<RegisterBootyReward.Answer>
     public sealed record Answer(BootyData register, Dictionary<string, Dictionary<string, RegisterBootyData[]>> data);
 }
 
-/// <summary>Brings back a fallen boss, once a week, for points that the guild has earned together.</summary>
+/// <summary>Brings back a fallen boss for points that the guild has earned together.</summary>
 public sealed record ReopenGuildDungeon : Request<ReopenGuildDungeon.Answer>
 {
     public required int id;

@@ -457,6 +457,8 @@ public sealed class CastleTests : FoughtWorld
             Assert.Equal((enemy, 1800L, 0), (war.enemyArenaData!.name, war.leftTime, war.enemyNum));
             Assert.All(
                 [war.ourArenaData!, war.enemyArenaData], static side => Assert.Equal((0, CastlePay.Wall), (side.score, side.curDeffence)));
+            // Nobody loses points without knowing why.
+            Assert.Equal((ArenaInfoType.BeginsAnew, "Third Soup"), (war.guildArenaInfoArray[0].type, war.guildArenaInfoArray[0].mainUser));
         }
         using TestClient third = await Founder("Fourth Soup");
         Assert.NotEqual("Second Soup", (await Look(third)).enemyArenaData!.name);

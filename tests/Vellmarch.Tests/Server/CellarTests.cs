@@ -261,7 +261,8 @@ public sealed class CellarTests : FoughtWorld
         Assert.Equal("9", (await other.Call("ReopenGuildDungeon", new { id = 1 })).Error);
         Assert.Equal("15", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
         Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(work.Get<UserDataObject>(player.UID).guildID!).activityPoint = 200);
-        Assert.Equal(Full, (await player.Call("ReopenGuildDungeon", new { id = 1 })).Read<Requests.ReopenGuildDungeon.Answer>().data.hp);
+        GuildDungeonData opened = (await player.Ask(new Requests.ReopenGuildDungeon { id = 1 })).data;
+        Assert.Equal((Full, false), (opened.hp, opened.bringsNothing));
 
         // It can come back as often as the guild pays for it, but brings booties only twice.
         foreach (int booties in (int[])[2, 2])
@@ -273,7 +274,8 @@ public sealed class CellarTests : FoughtWorld
             Assert.Equal(booties, (await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>().Count);
             Server.Parts.Database.Do(work =>
                 work.Get<KnightsGuildObject>(work.Get<UserDataObject>(player.UID).guildID!).activityPoint = 200);
-            await player.Ask(new Requests.ReopenGuildDungeon { id = 1 });
+            opened = (await player.Ask(new Requests.ReopenGuildDungeon { id = 1 })).data;
+            Assert.Equal((true, 0), (opened.bringsNothing, opened.extraRewardLimit));
             Assert.Equal(0, (await player.Call("GetGuildDungeonBootyNum"))["item"].GetProperty($"{Door}").GetInt32());
         }
     }

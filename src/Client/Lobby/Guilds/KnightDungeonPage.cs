@@ -236,9 +236,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
     {
         if (Row is not { } row)
             return;
-        if (Dungeon.GetGuildDungeonData(row.id)?.available == false)
+        if (Dungeon.GetGuildDungeonData(row.id) is { available: false } zone)
             Message.Ask(
-                Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}"),
+                Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}")
+                + (zone.bringsNothing ? "\n" + Caption.Get("Cellar_bringsNothing") : ""),
                 () => StartOnce("reopen", Reopen(row.id)));
         else
             StartOnce("way down", GoDown(row));
