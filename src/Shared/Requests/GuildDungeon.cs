@@ -17,7 +17,7 @@ public sealed record GetGuildDungeonDamageRank : Request<GetGuildDungeonDamageRa
     public sealed record Answer(List<DungeonDamageRankData> data);
 }
 
-/// <summary>How many booties are still to be given out, by goods word and id: one of each while the boss stands and its fall brings something.</summary>
+/// <summary>How many booties are still to be given out, by goods word and id: one of each while a fall of the boss brings it.</summary>
 [MayRunAgain]
 public sealed record GetGuildDungeonBootyNum : Request<Dictionary<string, Dictionary<string, int>>>;
 
