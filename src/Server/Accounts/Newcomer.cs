@@ -30,7 +30,7 @@ public sealed class Newcomer
     /// <summary>The key of the account's <see cref="GetFreeAcountID.MadeAccount"/>.</summary>
     public string madeFor = "";
 
-    /// <summary>The household in which the account was made, as a number that only tells whether two are the same.</summary>
+    /// <summary>The number of the <see cref="Household"/> in which the account was made.</summary>
     public int household;
 
     /// <summary>Notes that a player is here, if they are a newcomer.</summary>
@@ -50,13 +50,15 @@ public sealed class Newcomer
     });
 
     /// <summary>
-    /// The newcomers who take the most places in a list: one person can have many accounts, but only so many households.
+    /// Takes the mark from a player who has won a battle. Their household stays known: a victory with each of many accounts makes them no
+    /// different people.
     /// </summary>
-    /// <param name="players">The players in the list.</param>
-    /// <returns>Their places, with their household as the key; null when there are no newcomers.</returns>
-    public static IGrouping<int?, int>? FindCrowd(Call call, IEnumerable<string> players) => players.Index()
-        .GroupBy(one => call.Work.Find<Newcomer>(one.Item)?.household, static one => one.Index)
-        .Where(static all => all.Key != null).MaxBy(static all => all.Count());
+    public static void Settle(Call call, string uid)
+    {
+        if (call.Work.Find<Newcomer>(uid) is { household: not 0 } newcomer)
+            call.Work.Get<Household>(uid).number = newcomer.household;
+        call.Work.Remove<Newcomer>(uid);
+    }
 
     /// <summary>Deletes some of those who have stayed away for too long.</summary>
     public static void DeleteForgotten(Call call)
@@ -76,7 +78,7 @@ public sealed class Newcomer
             // A guild counts on its members.
             if (player.Account.guildID is { Length: > 0 })
             {
-                call.Work.Remove<Newcomer>(uid);
+                Settle(call, uid);
                 return;
             }
             foreach (string friend in (player.Account.friends ?? []).Take(friends).ToArray())

@@ -13,9 +13,6 @@ public sealed class ChatRoom
     /// <summary>The number of posts that clients show.</summary>
     private const int MostPosts = 100;
 
-    /// <summary>How many public posts of newcomers from one household may stay as long as those of all others.</summary>
-    private const int MostOfNewcomers = 10;
-
     /// <summary>Only the latest of a player's posts holds their figure, as long as it stays the same.</summary>
     public List<ChatPostObject> posts = [];
 
@@ -50,10 +47,8 @@ public sealed class ChatRoom
     /// <summary>Makes room for a public post. A crowd's go first, since one person could silence all others with many accounts.</summary>
     public void MakeRoom(Call call)
     {
-        if (posts.Count < MostPosts)
-            return;
-        IGrouping<int?, int>? crowd = Newcomer.FindCrowd(call, posts.Select(static post => post.userID));
-        posts.RemoveAt(crowd?.Count() > MostOfNewcomers ? crowd.First() : 0);
+        if (posts.Count >= MostPosts)
+            posts.RemoveAt(Household.FindCrowd(call, posts.Select(static post => post.userID)) ?? 0);
     }
 
     /// <summary>The posts as clients read them, each with the figure of its author.</summary>

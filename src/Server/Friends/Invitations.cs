@@ -22,8 +22,8 @@ public sealed class Invitations
     }
 
     /// <summary>
-    /// Asks somebody to be the player's friend, and tells them at once. Newcomers make room for others in a full list, and a crowd from one
-    /// household also for newcomers from elsewhere.
+    /// Asks somebody to be the player's friend, and tells them at once. In a full list, a crowd from one household makes room for
+    /// everybody, and a newcomer for those who have won a battle.
     /// </summary>
     /// <returns>Whether there was room.</returns>
     public static bool Ask(Call call, Player target, string message)
@@ -31,10 +31,12 @@ public sealed class Invitations
         Invitations theirs = call.Work.Get<Invitations>(target.UID);
         if (theirs.waiting.Count >= MostWaiting)
         {
-            IGrouping<int?, int>? crowd = Newcomer.FindCrowd(call, theirs.waiting.Select(static invitation => invitation.owner ?? ""));
-            if (crowd is null || (call.Work.Find<Newcomer>(call.UID) is { } own && (crowd.Key == own.household || crowd.Count() == 1)))
+            List<string> askers = theirs.waiting.ConvertAll(static invitation => invitation.owner ?? "");
+            int leaving = Household.FindCrowd(call, askers)
+                ?? (call.Work.Has<Newcomer>(call.UID) ? -1 : askers.FindIndex(call.Work.Has<Newcomer>));
+            if (leaving < 0)
                 return false;
-            theirs.waiting.RemoveAt(crowd.First());
+            theirs.waiting.RemoveAt(leaving);
         }
         theirs.Add(target, Write(call, call.UID, target.UID, message));
         call.Server.Listeners.Tell(target.UID, Requests.Listen.Account);

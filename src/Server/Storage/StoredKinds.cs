@@ -42,6 +42,7 @@ public static class StoredKinds
         ["GuildDungeon"] = typeof(GuildDungeon),
         ["GuildHall"] = typeof(GuildHall),
         ["GuildLetters"] = typeof(GuildLetters),
+        ["Household"] = typeof(Household),
         ["Invitations"] = typeof(Invitations),
         ["InviteCode"] = typeof(InviteCode),
         ["Journeys"] = typeof(Journeys),

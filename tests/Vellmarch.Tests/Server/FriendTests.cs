@@ -1,4 +1,7 @@
 using Vellmarch.Shared.Requests;
+using Household = Vellmarch.Server.Accounts.Household;
+using Invitations = Vellmarch.Server.Friends.Invitations;
+using Newcomer = Vellmarch.Server.Accounts.Newcomer;
 
 namespace Vellmarch.Tests.Server;
 
@@ -77,7 +80,7 @@ public class FriendTests : RealWorld
     {
         using TestClient passer = await Player();
         Change(passer, static account => account.friends = [.. Enumerable.Range(0, 120).Select(static i => $"nobody {i}")]);
-        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Accounts.Newcomer>(passer.UID).seen = -100);
+        Server.Parts.Database.Do(work => work.Get<Newcomer>(passer.UID).seen = -100);
         foreach (int? left in (int?[])[70, 20, null])
         {
             using TestClient next = await Client().Join();
@@ -86,7 +89,7 @@ public class FriendTests : RealWorld
     }
 
     [Fact]
-    public async Task Those_who_have_won_nothing_keep_no_friends_away_and_go_when_they_do_not_come_back()
+    public async Task Those_who_have_won_nothing_go_when_they_do_not_come_back()
     {
         using TestClient host = await Player(), friend = await Player(), passer = await Player(), faithful = await Player();
         foreach (TestClient one in (TestClient[])[host, friend])
@@ -96,17 +99,6 @@ public class FriendTests : RealWorld
         }
         Invite wish = new() { target = host.UID };
         Assert.Equal("0", await passer.Ask(wish));
-        Server.Parts.Database.Do(work =>
-        {
-            List<InvitationObject> waiting = work.Get<Vellmarch.Server.Friends.Invitations>(host.UID).waiting;
-            waiting.AddRange(Enumerable.Repeat(waiting[^1], 100 - waiting.Count));
-            return true;
-        });
-        Assert.Equal("error_TooManyAsk", await faithful.Refused(wish));
-        // Whoever has made all these accounts has not made that of a friend elsewhere.
-        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Accounts.Newcomer>(faithful.UID).household = 1);
-        Assert.Equal("0", await faithful.Ask(wish));
-        Assert.Equal("0", await friend.Ask(wish));
         await host.Ask(new ReplyNewFriend { reply = "accept", target = passer.UID });
 
         for (int day = 0; day < 32; day++)
@@ -125,6 +117,57 @@ public class FriendTests : RealWorld
         foreach (TestClient one in (TestClient[])[host, friend, faithful])
             Assert.Equal(one.UID, (await Account(one)).UID);
         Assert.NotEqual(passer.UID, (await passer.Call("GetFreeAcountID", new { deviceID = passer.Secret }))["newID"].GetString());
+    }
+
+    [Fact]
+    public async Task A_crowd_from_one_household_keeps_no_friend_away_and_a_party_is_none()
+    {
+        const int Unknown = 0, Crowd = -1, Elsewhere = -2;
+        using TestClient host = await Player(), newcomer = await Player(), winner = await Player();
+        await winner.Ask(new CreateStage { region = 1, questID = 1, difficulty = 0 });
+        await Finish(winner, 1, 1, won: true);
+        // A single victory makes nobody a different person.
+        int own = Server.Parts.Database.Do(work => work.Find<Household>(winner.UID)!.number);
+        Assert.Equal(own, Server.Parts.Database.Do(work => work.Find<Newcomer>(newcomer.UID)!.household));
+
+        foreach ((int crowd, int household, int newcomers, string? leavesForWinner, string? leavesForNewcomer) in
+            ((int, int, int, string?, string?)[])
+            [
+                (100, Crowd, 0, "asker 0", "asker 0"), (31, Crowd, 9, "asker 0", "asker 0"), (30, Crowd, 0, null, null),
+                (30, Crowd, 9, "asker 91", null), (100, own, 0, "asker 0", "asker 0"), (100, Unknown, 0, null, null),
+                (100, Unknown, 100, "asker 0", null),
+            ])
+        {
+            Assert.Equal(leavesForWinner, await Ask(winner));
+            Assert.Equal(leavesForNewcomer, await Ask(newcomer));
+
+            async Task<string?> Ask(TestClient player)
+            {
+                Server.Parts.Database.Do(work =>
+                {
+                    List<InvitationObject> waiting = work.Get<Invitations>(host.UID).waiting;
+                    waiting.Clear();
+                    for (int i = 0; i < 100; i++)
+                    {
+                        string uid = $"asker {i}";
+                        waiting.Add(new InvitationObject { owner = uid });
+                        int home = i < crowd ? household : Elsewhere - i;
+                        work.Remove<Household>(uid);
+                        work.Remove<Newcomer>(uid);
+                        if (i >= 100 - newcomers)
+                            work.Put(uid, new Newcomer { household = home });
+                        else if (home != Unknown)
+                            work.Put(uid, new Household { number = home });
+                    }
+                    return true;
+                });
+                string answer = (await player.Call("Invite", new { target = host.UID })).Refusal ?? "0";
+                HashSet<string?> left = Server.Parts.Database.Do(work =>
+                    work.Get<Invitations>(host.UID).waiting.Select(static invitation => invitation.owner).ToHashSet());
+                Assert.Equal(answer == "0", left.Contains(player.UID));
+                return Enumerable.Range(0, 100).Select(static i => $"asker {i}").SingleOrDefault(uid => !left.Contains(uid));
+            }
+        }
     }
 
     [Fact]
