@@ -1,5 +1,6 @@
 using Vellmarch.Server.Chat;
 using Vellmarch.Server.Friends;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Accounts;
@@ -73,7 +74,15 @@ public sealed class Newcomer
     /// <param name="friends">How many friends can still be told. Who has more goes another time.</param>
     private static void Delete(Call call, string uid, ref int friends)
     {
-        if (call.FindPlayer(uid) is { } player)
+        Newcomer newcomer = call.Work.Find<Newcomer>(uid)!;
+        Player? player = call.FindPlayer(uid);
+        // Whoever has a damaged record is kept from coming, and may get it back.
+        if (call.Server.Database.Damage.Harms(uid))
+        {
+            newcomer.seen = Calendar.Today(call).days;
+            return;
+        }
+        if (player != null)
         {
             // A guild counts on its members.
             if (player.Account.guildID is { Length: > 0 })
@@ -84,16 +93,17 @@ public sealed class Newcomer
             foreach (string friend in (player.Account.friends ?? []).Take(friends).ToArray())
             {
                 Friendship.End(call, player, friend);
-                call.Work.Remove<ChatRoom>(ChatRoom.Name(uid, friend));
                 friends--;
             }
             if (player.Account.friends is { Count: > 0 })
                 return;
         }
+        // Letters outlast a friendship until they are read, and now nobody can read or answer them any more.
+        foreach (string talk in call.Work.Owners<ChatRoom>("instr(owner, @1) > 0", uid))
+            call.Work.Remove<ChatRoom>(talk);
         // The device may have another account by now.
-        string madeFor = call.Work.Find<Newcomer>(uid)!.madeFor;
-        if (call.Work.Find<GetFreeAcountID.MadeAccount>(madeFor)?.id == uid)
-            call.Work.Remove<GetFreeAcountID.MadeAccount>(madeFor);
+        if (call.Work.Find<GetFreeAcountID.MadeAccount>(newcomer.madeFor)?.id == uid)
+            call.Work.Remove<GetFreeAcountID.MadeAccount>(newcomer.madeFor);
         call.Work.RemoveAll(uid);
         AccountBook.Delete(call.Work, uid);
     }

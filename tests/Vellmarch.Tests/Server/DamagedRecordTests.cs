@@ -69,6 +69,9 @@ public sealed class DamagedRecordTests : RealWorld
         await Restart();
         await player.Follow(Server.Address);
         Assert.Equal("error_DamagedAccount", (await player.Call("GetUserData")).Error);
+        // Whoever cannot come has not left the game.
+        Do(work => work.Get<Vellmarch.Server.Accounts.Newcomer>(player.UID).seen = -100);
+        using TestClient next = await Player();
         // As if the code had been put right. Whatever stands in its place by now is not what the player had.
         Do(static work => work.Run("INSERT INTO records SELECT kind, owner, '{\"gold\":1}' FROM damaged"));
         Assert.Equal(1, Do(static work => work.Run("UPDATE damaged SET json = json_set(json, '$.gold', 4321)")));

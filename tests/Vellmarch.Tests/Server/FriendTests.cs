@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Requests;
+using ChatRoom = Vellmarch.Server.Chat.ChatRoom;
 using Household = Vellmarch.Server.Accounts.Household;
 using Invitations = Vellmarch.Server.Friends.Invitations;
 using Newcomer = Vellmarch.Server.Accounts.Newcomer;
@@ -100,6 +101,12 @@ public class FriendTests : RealWorld
         Invite wish = new() { target = host.UID };
         Assert.Equal("0", await passer.Ask(wish));
         await host.Ask(new ReplyNewFriend { reply = "accept", target = passer.UID });
+        // Nobody will ever read this letter to a former friend.
+        await passer.Ask(new Invite { target = faithful.UID });
+        await faithful.Ask(new Invite { target = passer.UID });
+        await passer.Ask(new PostComment { msg = "Farewell.", room = -1, target = faithful.UID });
+        await passer.Ask(new DeleteFriend { target = faithful.UID });
+        Assert.Equal(1, Letters());
 
         for (int day = 0; day < 32; day++)
         {
@@ -112,11 +119,14 @@ public class FriendTests : RealWorld
         Assert.Contains(passer.UID, (await Account(host)).friends!);
         using TestClient next = await Player();
         Assert.DoesNotContain(passer.UID, (await Account(host)).friends!);
+        Assert.Equal(0, Letters());
         await passer.OpenSession();
         Assert.Equal("-2", (await passer.Call("Login", new { passer.UID, password = passer.Secret })).Error);
         foreach (TestClient one in (TestClient[])[host, friend, faithful])
             Assert.Equal(one.UID, (await Account(one)).UID);
         Assert.NotEqual(passer.UID, (await passer.Call("GetFreeAcountID", new { deviceID = passer.Secret }))["newID"].GetString());
+
+        int Letters() => Server.Parts.Database.Do(static work => work.Count<ChatRoom>("1 = 1"));
     }
 
     [Fact]
