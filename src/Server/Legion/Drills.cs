@@ -66,8 +66,7 @@ public static class Drills
             ?? throw new InvalidDataException($"The drill {drill.id} has no stage."));
         CorpsOfLegionData legion = drill.corpsOfLegion!;
         UnitSlot[] slots = stage.enemys ?? [];
-        Dictionary<int, int> places = LegionTroops.Muster(
-            legion, rested: true, slots.Length, id => Troops.Cluster(call, id, LevelOf(id)), Troops.Formation(call, legion.formation));
+        Dictionary<int, int> places = Muster(call, legion, drill.corpsData, slots.Length);
         stage.enemys =
         [
             .. places.Where(place => place.Key < slots.Length).Select(place => Stand(slots[place.Key], legion.corps![place.Value])),
@@ -79,11 +78,10 @@ public static class Drills
 
         UnitSlot Stand(UnitSlot slot, int corps)
         {
-            (slot.id, slot.levels) = (Troops.Row(call, corps, LevelOf(corps)).unitID, [LevelOf(corps)]);
+            int level = LevelOf(corps, drill.corpsData);
+            (slot.id, slot.levels) = (Troops.Row(call, corps, level).unitID, [level]);
             return slot;
         }
-
-        int LevelOf(int corps) => drill.GetCorpsData(corps)?.level ?? 1;
     }
 
     /// <summary>
@@ -94,21 +92,30 @@ public static class Drills
     {
         if (FirstLegion(player) is not { } legion)
             return null;
-        int strength = Strength(legion, player.Account.corpsData);
-        if (War.Open(call, LegionMissionType.Drill)
-            .MinBy(drill => Math.Abs(Strength(drill.corpsOfLegion, drill.corpsData) - strength)) is not { } field)
+        List<CorpsData>? owned = player.Account.corpsData;
+        if (War.Open(call, LegionMissionType.Drill).MinBy(
+            drill => Math.Abs(Strength(drill, drill.corpsOfLegion, drill.corpsData) - Strength(drill, legion, owned))) is not { } field)
             return null;
         LegionMissionDataObject mission = Json.Copy(field);
         mission.enemyAvatarData = player.DescribeAvatar();
-        mission.corpsData = player.Account.corpsData;
+        mission.corpsData = owned;
         mission.corpsOfLegion = legion;
         // The page shows the health of the troops.
         mission.power = -1;
         return mission;
+
+        // Reserves count for nothing, since nobody fights them.
+        int Strength(LegionMissionDataObject drill, CorpsOfLegionData? troops, List<CorpsData>? levels) => troops is null ? 0
+            : Muster(call, troops, levels, call.Tables.Stage(drill.areaID, drill.questID)?.enemys?.Length ?? 0).Values
+                .Sum(place => LevelOf(troops.corps![place], levels));
     }
 
-    private static int Strength(CorpsOfLegionData? legion, List<CorpsData>? owned) =>
-        (legion?.corps ?? []).Sum(id => owned?.Find(corps => corps.id == id)?.level ?? 0);
+    /// <summary>The troops that stand on a field with so many places.</summary>
+    private static Dictionary<int, int> Muster(Call call, CorpsOfLegionData legion, List<CorpsData>? owned, int places) =>
+        LegionTroops.Muster(
+            legion, rested: true, places, id => Troops.Cluster(call, id, LevelOf(id, owned)), Troops.Formation(call, legion.formation));
+
+    private static int LevelOf(int corps, List<CorpsData>? owned) => owned?.Find(one => one.id == corps)?.level ?? 1;
 
     private static CorpsOfLegionData? FirstLegion(Player player) =>
         player.Account.corpsOfLegion?.Find(static entry => entry.corps is { Count: > 0 });

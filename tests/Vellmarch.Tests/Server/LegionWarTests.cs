@@ -140,6 +140,15 @@ public sealed class LegionWarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_drill_pays_for_the_troops_on_the_field_and_not_for_their_reserves()
+    {
+        using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 10, level: 9);
+        await other.Ask(new GetLegionStatus());
+        GetLegionListResult drills = await player.Ask(new GetLegionList { legionType = LegionMissionType.Drill });
+        Assert.Equal(3, drills.legionList.Find(drill => drill.enemyAvatarData?.UID == other.UID)!.questID);
+    }
+
+    [Fact]
     public async Task Commanders_stay_with_a_legion_that_is_at_war()
     {
         using TestClient player = await General(soldiers: 1, level: 1);
