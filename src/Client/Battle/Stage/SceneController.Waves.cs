@@ -28,14 +28,15 @@ public sealed partial class SceneController
     {
         if (!HasWonWaves || ClientData.instance.stageCache is not { } cache)
             return;
-        List<Goods> loot =
+        Goods[] loot =
         [
+            Goods.Gold(gains?.Gold ?? 0),
             .. (gains?.Finds ?? []).Select(static find => find.Goods),
             .. (cache.gainedInvisibleReward ?? []).Select(static drop => drop.Goods),
         ];
-        if (gains is { Gold: > 0 and var gold })
-            loot.Insert(0, Goods.Gold(gold));
-        IEnumerable<string> finds = loot.GroupBy(static goods => goods.Name, static goods => goods.Amount)
+        // Former versions have saved finds of nothing after a wave.
+        IEnumerable<string> finds = loot.Where(static goods => goods.Amount > 0)
+            .GroupBy(static goods => goods.Name, static goods => goods.Amount)
             .Select(static alike => $"\n{alike.Key} x {Written(alike.Sum())}");
         ClientData.instance.cqInvisibleRewardText =
             Caption.Get("ContinuousQuestInvisibleRewardText", $"{cache.ContinuousNowNumber - 1}") + string.Concat(finds);
