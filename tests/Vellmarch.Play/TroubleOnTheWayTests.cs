@@ -1,5 +1,6 @@
 using System.Net;
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Net;
 using Vellmarch.Shared.Wire;
@@ -96,7 +97,9 @@ public class TroubleOnTheWayTests : PlayTest
     public void Who_has_waited_enough_for_a_page_goes_back_to_the_one_before()
     {
         EnterLobby();
-        Transfer.Route(new BrokenLine("Lottery", int.MaxValue));
+        Transfer.Route(new BrokenLine("", int.MaxValue));
+        // What hangs in the background is no reason to leave the lobby.
+        BaseLobbyMode.instance!.StartRoutine(AccountRefresh.ForFriends());
         Player.Press("summon");
         Player.Find(Caption.Get("KeepWaiting"));
         Player.Press("no");

@@ -22,7 +22,7 @@ public static class CommandList
 
     private sealed record Entry(Type Command, Type Request, bool TakesRequest)
     {
-        public bool MayRunAgain { get; } = Requests.Request.OnlyReads(Request);
+        public bool MayRunAgain { get; } = Requests.Request.MayRunAgain(Request);
     }
 
     /// <summary>Whether a command can run again when its request is repeated.</summary>

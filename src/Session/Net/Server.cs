@@ -57,16 +57,22 @@ public static class Server
     /// </summary>
     public static int Changes { get; private set; }
 
-    /// <summary>Whether the player waits only for something to read, so that nothing is left undone when they give it up.</summary>
+    /// <summary>
+    /// Whether the player waits only for something to read, so that nothing is left undone when they give it up. What is asked for in the
+    /// background anyway, and goes on, does not count.
+    /// </summary>
     public static bool IsOnlyReading =>
-        awaited.FindAll(static one => one.IsAwaited()) is [_, ..] all && all.TrueForAll(static one => one.IsReading);
+        awaited.FindAll(static one => !one.IsInBackground) is [_, ..] all && all.TrueForAll(static one => one.IsReading);
 
     /// <summary>A request that is repeated until it is answered, or until the player gives it up.</summary>
-    private sealed class Patience(bool isReading, Func<bool> isAwaited)
+    /// <param name="isAwaited">Tells whether the player waits for one in the background; null for all others.</param>
+    private sealed class Patience(bool isReading, Func<bool>? isAwaited = null)
     {
         public bool IsReading => isReading;
 
-        public Func<bool> IsAwaited => isAwaited;
+        public bool IsInBackground => isAwaited != null;
+
+        public bool IsAwaited => isAwaited?.Invoke() != false;
 
         public bool IsOver { get; set; }
     }
@@ -112,7 +118,7 @@ public static class Server
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
         try
         {
-            yield return Insist(reply, SendingOf(request, reply), new Patience(Request.OnlyReads(request.GetType()), static () => true));
+            yield return Insist(reply, SendingOf(request, reply), new Patience(Request.OnlyReads(request.GetType())));
         }
         finally
         {
@@ -127,13 +133,13 @@ public static class Server
     /// Sends a request without whose answer the game cannot go on, where the screen shows by itself that the player waits. It only ends
     /// without an answer when the player gives it up.
     /// </summary>
-    /// <param name="isAwaited">Tells whether the player waits at the moment; null when they always do.</param>
+    /// <param name="isAwaited">Tells whether the player waits for one in the background at the moment; null when they always do.</param>
     public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null) where T : class =>
-        Insist(reply, SendingOf(request, reply), new Patience(isReading: false, isAwaited ?? (static () => true)));
+        Insist(reply, SendingOf(request, reply), new Patience(isReading: false, isAwaited));
 
     /// <summary>Logs an account in while the player waits.</summary>
     public static IEnumerator LogIn(string account, Reply<string> reply) =>
-        Insist(reply, () => LogInOnce(account, reply), new Patience(isReading: false, static () => true));
+        Insist(reply, () => LogInOnce(account, reply), new Patience(isReading: false));
 
     /// <summary>Sends a request once without covering the page, when the player does not wait.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class => SendingOf(request, reply)();
@@ -168,16 +174,16 @@ public static class Server
         {
             Tween.Stop(patience);
             awaited.Remove(patience);
-            if (isAsking && !awaited.Exists(static one => one.IsAwaited()))
+            if (isAsking && !awaited.Exists(static one => one.IsAwaited))
                 Delaying?.Invoke(isAsking = false);
         }
         // Told when the question is gone, since both may need the same box.
-        if (reply.Ending == Ending.Unknown && patience.IsAwaited())
+        if (reply.Ending == Ending.Unknown && patience.IsAwaited)
             LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
 
         void AskLater() => Tween.After(patience, nameof(Delaying), LongWait, () =>
         {
-            if (patience.IsAwaited())
+            if (patience.IsAwaited)
                 Delaying?.Invoke(isAsking = true);
             AskLater();
         }).InRealTime = true;
@@ -222,7 +228,7 @@ public static class Server
         reply.Changes = Changes;
         yield return ServerUtil.RESTCall(Request.NameOf(request.GetType()), sent, reply);
         Judge(reply);
-        if (!reply.IsAnswered || Request.OnlyReads(request.GetType()))
+        if (!reply.IsAnswered || Request.MayRunAgain(request.GetType()))
             yield break;
         Changes++;
         reply.Changes++;

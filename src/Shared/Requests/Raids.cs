@@ -37,14 +37,14 @@ public sealed record ListRooms : Request<List<RoomObject>>
 }
 
 /// <summary>Asks for a place in a room. The reply holds the token for its connection, or a code that explains the refusal.</summary>
-[MayRunAgain]
+[MayRunAgain(TakesPart = true)]
 public sealed record JoinRoom : Request<RoomObject>
 {
     public required string roomUID;
 }
 
 /// <summary>Chooses the player's unit for a raid. An empty reply means success.</summary>
-[MayRunAgain]
+[MayRunAgain(TakesPart = true)]
 public sealed record UseRoomUnit : Request<string>
 {
     public required int unitID;
@@ -55,7 +55,7 @@ public sealed record UseRoomUnit : Request<string>
 /// Prepares the battle for all members of a room. The host then begins it over the room's connection. If a member cannot take part, the
 /// reply names one who cannot, and nothing begins.
 /// </summary>
-[MayRunAgain]
+[MayRunAgain(TakesPart = true)]
 public sealed record StartStage : Request<RaidStart>
 {
     public required string roomUID;

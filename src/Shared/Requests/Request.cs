@@ -16,8 +16,11 @@ public abstract record Request
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 
-    /// <summary>Whether a command changes nothing that lasts, so that it may run again.</summary>
-    public static bool OnlyReads(Type request) => request.IsDefined(typeof(MayRunAgainAttribute), inherit: false);
+    /// <summary>Whether a command may run again when its request is repeated.</summary>
+    public static bool MayRunAgain(Type request) => request.IsDefined(typeof(MayRunAgainAttribute), inherit: false);
+
+    /// <summary>Whether a command only brings something to read.</summary>
+    public static bool OnlyReads(Type request) => request.GetCustomAttribute<MayRunAgainAttribute>() is { TakesPart: false };
 
     /// <summary>The parameters to send, by name. A null is only sent with <see cref="SentAsNullAttribute"/>.</summary>
     public Dictionary<string, object?> Parameters()
@@ -56,7 +59,11 @@ public sealed class CommandNameAttribute(string name) : Attribute
 /// which the server stores until then.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class MayRunAgainAttribute : Attribute;
+public sealed class MayRunAgainAttribute : Attribute
+{
+    /// <summary>Whether it is a step of something that several players do together, and not only brings something to read.</summary>
+    public bool TakesPart { get; init; }
+}
 
 /// <summary>Marks a parameter that is sent even when it is null.</summary>
 [AttributeUsage(AttributeTargets.Field)]
