@@ -12,8 +12,6 @@ namespace Vellmarch.Server.Guilds;
 /// <summary>A guild's dungeon, stored by the guild's id. All members fight the same bosses.</summary>
 public sealed class GuildDungeon
 {
-    private const int DaysOfWeek = 7;
-
     /// <summary>The bosses that fall in the first days of a week, up to this one, bring a reward for speed.</summary>
     private const int QuickDays = 5;
 
@@ -93,14 +91,14 @@ public sealed class GuildDungeon
     /// <summary>The present state of a zone.</summary>
     public Zone Find(Call call, GuildDungeonDesignData row)
     {
-        int week = call.Player.Week, today = DateOnly.FromDateTime(call.Player.Today).DayNumber;
+        int week = call.Player.Week, today = DayOf(call.Player.Today);
         Zone? zone = zones.Find(known => known.id == row.id && known.week == week);
         if (zone is null)
         {
             // Battles that began in the last week may still be going on. It may also not have ended: the server's clock may be wrong.
             Zone? last = zones.FindLast(known => known.id == row.id);
             zones.RemoveAll(known => known.id == row.id && known != last);
-            zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp, day = week * DaysOfWeek });
+            zones.Add(zone = new Zone { id = row.id, week = week, hp = row.Boss_hp, day = DayOf(Weeks.FirstDayOf(week)) });
         }
         for (; zone.day < today; zone.day++)
             LetNeighboursHit(call, zone, row);
@@ -123,11 +121,10 @@ public sealed class GuildDungeon
         zones.Find(known => known.id == row.id && known.week == visit.week) ?? Find(call, row);
 
     /// <summary>Until when a victory over the boss of a week brings the reward for speed, in seconds.</summary>
-    public static long QuickUntil(Call call, int week)
-    {
-        DateTime day = DateOnly.FromDayNumber(week * DaysOfWeek + QuickDays).ToDateTime(TimeOnly.MinValue);
-        return ServerTime.SecondsOf(day.AddHours(call.Tables.DayBegins));
-    }
+    public static long QuickUntil(Call call, int week) =>
+        ServerTime.SecondsOf(Weeks.FirstDayOf(week).AddDays(QuickDays).AddHours(call.Tables.DayBegins));
+
+    private static int DayOf(DateTime date) => DateOnly.FromDateTime(date).DayNumber;
 
     /// <summary>Server-controlled members take a hundredth of the boss a day, but leave the end to others.</summary>
     private static void LetNeighboursHit(Call call, Zone zone, GuildDungeonDesignData row)

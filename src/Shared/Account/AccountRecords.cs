@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Account;
@@ -18,7 +19,7 @@ public sealed class PlayLog
     public static int StampOf(EndTimeType period, DateTime today) => period switch
     {
         EndTimeType.NextDay => DateOnly.FromDateTime(today).DayNumber,
-        EndTimeType.NextWeek => DateOnly.FromDateTime(today).DayNumber / 7,
+        EndTimeType.NextWeek => Weeks.NumberOf(today),
         EndTimeType.NextMonth => today.Year * 12 + today.Month,
         _ => 0,
     };

@@ -204,12 +204,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
         figure ?? new AvatarObject { name = name }, new UnitObject { id = leader }, OtherPlayers.RelationTo(figure?.UID));
 
     /// <summary>The beginning of the next week, in which the bosses return.</summary>
-    private static DateTime NextWeek()
-    {
-        int hour = ClientData.GetConstValue(ConstID.DailyCountResetTime);
-        DateTime today = ClientData.ServerNow.AddHours(-hour).Date;
-        return today.AddDays(7 - ((int)today.DayOfWeek + 6) % 7).AddHours(hour);
-    }
+    private static DateTime NextWeek() =>
+        Weeks.FirstDayOf(Weeks.NumberOf(ClientData.Today) + 1).AddHours(ClientData.GetConstValue(ConstID.DailyCountResetTime));
 
     // ---- What the player can press
 
