@@ -10,11 +10,6 @@ namespace Vellmarch.Battle.Rules;
 /// </summary>
 public sealed class SideBonuses
 {
-    // The types of building bonuses, in the tables of guild and legion buildings.
-    private const int SkillPowerBuilding = 2;
-    private const int ElementPowerBuilding = 3;
-    private const int ClusterBuilding = 5;
-
     private const float WholeRatio = 100;
 
     /// <summary>The bonuses of a side without buildings or commanders.</summary>
@@ -74,9 +69,9 @@ public sealed class SideBonuses
             foreach (GuildBuilding row in rows.Where(row => row.id == building.id && row.lv == building.lv))
             {
                 int bonus = (int)(percent / 100 * row.parameter1);
-                if (row.type == SkillPowerBuilding)
+                if (row.type == BuildingType.Skills)
                     skillPower.TryAdd(row.target1, bonus);
-                else if (row.type == ElementPowerBuilding)
+                else if (row.type == BuildingType.Element)
                     elementPower.TryAdd(row.target1, bonus);
             }
         }
@@ -89,7 +84,7 @@ public sealed class SideBonuses
         foreach (LegionBuildingStatus building in buildings)
         {
             LegionBuildingDataObject? row = rows.FirstOrDefault(row => row.building_id == building.building_id && row.lv == building.lv);
-            if (row is { type: ClusterBuilding })
+            if (row is { type: BuildingType.Troops })
                 clusterBonuses.Add(new ClusterBonus(row.target1, row.parameter1, row.parameter2));
         }
     }

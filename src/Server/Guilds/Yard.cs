@@ -123,7 +123,7 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
     {
         KnightsGuildBuilding building = Building(call, Own(call), asked.building_id);
         GuildBuilding? row = Yard.Rows(call).Find(row => row.id == building.id);
-        Refusal.Unless(row?.type == GuildBuildings.GivesGifts);
+        Refusal.Unless(row?.type == BuildingType.Gifts);
         UserDataObject account = call.Player.Account;
         Refusal.Unless(row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
         account.buildingDate500 = GuildBuildings.Written(call.Now.Date);

@@ -49,10 +49,10 @@ public static partial class Caption
     public static string GetLegionBuildingInfo(LegionBuildingDataObject? legionBuildingDataObject) => legionBuildingDataObject switch
     {
         null => "",
-        { type: 5 } row =>
+        { type: BuildingType.Troops } row =>
             Get("BuildingTypeInfo_5", GetCorpsClusterName(row.target1), GetUnitProp(row.parameter1), Percent(row.parameter2)),
-        { type: 3 } row => Get("BuildingTypeInfo_3", ById("Elem_", row.target1), Percent(row.parameter1)),
-        { type: 2 } row => Get("BuildingTypeInfo_2", ById("Skill_Type_", row.target1), Percent(row.parameter1)),
+        { type: BuildingType.Element } row => Get("BuildingTypeInfo_3", ById("Elem_", row.target1), Percent(row.parameter1)),
+        { type: BuildingType.Skills } row => Get("BuildingTypeInfo_2", ById("Skill_Type_", row.target1), Percent(row.parameter1)),
         { } row => ById("BuildingTypeInfo_", row.id),
     };
 

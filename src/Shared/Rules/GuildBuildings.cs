@@ -7,9 +7,6 @@ namespace Vellmarch.Shared.Rules;
 /// <summary>When a guild can raise a building, what that needs, and when a building gives something.</summary>
 public static class GuildBuildings
 {
-    /// <summary>The type of buildings from which each member collects gifts.</summary>
-    public const int GivesGifts = 10;
-
     /// <summary>The format of the date of a player's last gift, in the server's time.</summary>
     private const string DateFormat = "ddd MMM dd yyyy HH:mm:ss 'GMT+0800 (CST)'";
 

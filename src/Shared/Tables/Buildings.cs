@@ -1,5 +1,21 @@
 namespace Vellmarch.Shared.Tables;
 
+/// <summary>What a building does for its guild or legion.</summary>
+public enum BuildingType
+{
+    /// <summary>Strengthens skills of a type, in percent.</summary>
+    Skills = 2,
+
+    /// <summary>Strengthens an element, per mille.</summary>
+    Element = 3,
+
+    /// <summary>Raises a property of the troops of a cluster, per mille.</summary>
+    Troops = 5,
+
+    /// <summary>Has a gift for each member now and then.</summary>
+    Gifts = 10,
+}
+
 /// <summary>One level of a building of a guild or a legion: its type, costs and bonuses.</summary>
 public abstract class BuildingRow
 {
@@ -16,8 +32,8 @@ public abstract class BuildingRow
     public string? name { get; set; }
     public int click_on { get; set; }
 
-    /// <summary>The bonus type; the meaning of the targets and parameters depends on it.</summary>
-    public int type { get; set; }
+    /// <summary>The meaning of the targets and parameters depends on it.</summary>
+    public BuildingType type { get; set; }
 
     public int target1 { get; set; }
     public int target2 { get; set; }

@@ -35,7 +35,7 @@ public class CaptionTests : DataTest
         Assert.Equal(("<Goat>", "-"), (Caption.GetRaceKey(2), Caption.GetRaceKey(3)));
         Assert.Equal("Blade +12.5%", Caption.GetLegionBuildingInfo(new LegionBuildingDataObject
         {
-            type = 2, target1 = 1, parameter1 = 125,
+            type = BuildingType.Skills, target1 = 1, parameter1 = 125,
         }));
         Assert.Equal(["a", "b"], Caption.GetBuffInfoDescList(4)!);
         Assert.Null(Caption.GetBuffInfoDescList(5));

@@ -11,8 +11,6 @@ namespace Vellmarch.Client.Lobby.Guilds;
 /// <summary>The guild's buildings: their levels, their effects, and the materials for the next level.</summary>
 public sealed partial class KnightsBuildPage : UIFramePage
 {
-    private const int ForSkills = 2, ForElements = 3;
-
     /// <summary>The height of the signs over the buildings.</summary>
     private const float SignHeight = 1.3f, SignLift = 32;
 
@@ -165,9 +163,9 @@ public sealed partial class KnightsBuildPage : UIFramePage
     private void ShowKind(int place)
     {
         tabs.Current = place;
-        int kind = ((int[])[0, ForSkills, ForElements, GuildBuildings.GivesGifts])[place];
+        BuildingType? type = ((BuildingType?[])[null, BuildingType.Skills, BuildingType.Element, BuildingType.Gifts])[place];
         foreach (KnightsBuildingCard card in buildingCardList)
-            card.SetShown(LevelOf(card.Building) > 0 && (kind == 0 || ClientData.GetGuildBuilding(card.Building, 1)?.type == kind));
+            card.SetShown(LevelOf(card.Building) > 0 && (type is null || ClientData.GetGuildBuilding(card.Building, 1)?.type == type));
     }
 
     private void Commit()
@@ -223,11 +221,12 @@ public sealed partial class KnightsBuildPage : UIFramePage
     private static string EffectOf(GuildBuilding row)
     {
         // Skills grow by percent, elements per mille.
-        string share = (row.type == ForSkills ? row.parameter1 : row.parameter1 / 10f).ToString("0.#", CultureInfo.InvariantCulture);
+        float percent = row.type == BuildingType.Skills ? row.parameter1 : row.parameter1 / 10f;
+        string share = percent.ToString("0.#", CultureInfo.InvariantCulture);
         return row.type switch
         {
-            ForSkills => Caption.Get("BuildingTypeInfo_2", Caption.Get($"Skill_Type_{row.target1}"), share),
-            ForElements => Caption.Get("BuildingTypeInfo_3", Caption.Get($"Elem_{row.target1}"), share),
+            BuildingType.Skills => Caption.Get("BuildingTypeInfo_2", Caption.Get($"Skill_Type_{row.target1}"), share),
+            BuildingType.Element => Caption.Get("BuildingTypeInfo_3", Caption.Get($"Elem_{row.target1}"), share),
             _ => Caption.Get("Build_gift", $"{row.parameter1 / 3600}"),
         };
     }

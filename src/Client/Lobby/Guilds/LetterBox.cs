@@ -20,7 +20,7 @@ internal static class LetterBox
                 return null;
             GuildBuilding? row = account.GuildBuildings.Where(static building => building.lv > 0)
                 .Select(static building => ClientData.GetGuildBuilding(building.building_id, building.lv))
-                .FirstOrDefault(static row => row?.type == GuildBuildings.GivesGifts);
+                .FirstOrDefault(static row => row?.type == BuildingType.Gifts);
             return row?.GetRest(account.buildingDate500, ClientData.ServerNow);
         }
     }

@@ -8,10 +8,10 @@ public class SideBonusesTests
 {
     private static readonly GuildBuilding[] GuildRows =
     [
-        new() { id = 1, lv = 1, type = 2, target1 = (int)Skill.Type.Archery, parameter1 = 25 },
-        new() { id = 1, lv = 2, type = 2, target1 = (int)Skill.Type.Archery, parameter1 = 40 },
-        new() { id = 2, lv = 1, type = 2, target1 = (int)Skill.Type.Archery, parameter1 = 90 },
-        new() { id = 3, lv = 1, type = 3, target1 = (int)Element.Fire, parameter1 = 200 },
+        new() { id = 1, lv = 1, type = BuildingType.Skills, target1 = (int)Skill.Type.Archery, parameter1 = 25 },
+        new() { id = 1, lv = 2, type = BuildingType.Skills, target1 = (int)Skill.Type.Archery, parameter1 = 40 },
+        new() { id = 2, lv = 1, type = BuildingType.Skills, target1 = (int)Skill.Type.Archery, parameter1 = 90 },
+        new() { id = 3, lv = 1, type = BuildingType.Element, target1 = (int)Element.Fire, parameter1 = 200 },
     ];
 
     private readonly SideBonuses side = new();
@@ -69,7 +69,7 @@ public class SideBonusesTests
     public void All_buildings_of_a_legion_count_and_only_in_its_wars()
     {
         LegionBuildingDataObject Hall(int id, Property property, int perMille) =>
-            new() { building_id = id, lv = 1, type = 5, target1 = 1, parameter1 = (int)property, parameter2 = perMille };
+            new() { building_id = id, lv = 1, type = BuildingType.Troops, target1 = 1, parameter1 = (int)property, parameter2 = perMille };
         side.AddLegion(
             [new() { building_id = 1, lv = 1 }, new() { building_id = 2, lv = 1 }, new() { building_id = 3, lv = 1 }],
             [Hall(1, Property.Attack, 60), Hall(2, Property.Attack, 40), Hall(3, Property.Deffence, 500)],
