@@ -3,6 +3,7 @@ using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Storage;
 using Vellmarch.Server.Titles;
@@ -64,8 +65,8 @@ public sealed class Upkeep(Tables tables)
     }
 
     /// <summary>
-    /// Empties the companies that a player once looked at and never filled. The game had put the leader of another one there, who could not
-    /// leave again.
+    /// Empties the companies that a player once looked at and never filled. The game had put somebody from another one there, who could not
+    /// leave again; for areas to hold, the best who was free.
     /// </summary>
     private static void EmptyCompanies(UserDataObject account)
     {
@@ -75,9 +76,12 @@ public sealed class Upkeep(Tables tables)
             HashSet<int> kept = [0, book.Current, .. kind == TeamStore.Suppression ? account.HoldingTeams() : []];
             foreach (string team in (book.Teams ?? []).Keys.Except(kept.Select(kind.KeyOf)).ToArray())
             {
+                if (book.Teams![team] is not [var alone])
+                    continue;
                 // A pair is the same in all teams, and does not say that somebody has filled this one.
                 List<int>? behind = kind.Links is null ? book.Supporters?.GetValueOrDefault(kind.SupportKeyOf(team)) : null;
-                if (book.Teams![team] is not { Count: 1 } || behind?.Exists(static id => id >= 0) == true)
+                bool isNowhereElse = alone >= 0 && book.Teams.Values.Count(members => members?.Contains(alone) == true) == 1;
+                if (behind?.Exists(static id => id >= 0) == true || (isNowhereElse && kind != TeamStore.Suppression))
                     continue;
                 book.Teams.Remove(team);
                 book.Supporters?.Remove(kind.SupportKeyOf(team));
@@ -95,6 +99,7 @@ public sealed class Upkeep(Tables tables)
         // Only a guild whose hall was lost has members, but none here. Finding them takes long on a server with many accounts.
         if (hall.members.Count == 0 && work.Find<KnightsGuildObject>(guild) is { memberAmount: > 0 })
             hall.members.AddRange(work.Owners<UserDataObject>($"json ->> '{nameof(UserDataObject.guildID)}' = @1", guild));
+        hall.guests ??= hall.members.FindAll(uid => Neighbours.Find(tables, uid) is not null);
     }
 
     private void Mend(string owner, War war)

@@ -18,6 +18,11 @@ public sealed class GuildHall
     /// <summary>The server-controlled players who have been invited and have not answered yet, and when that was, in seconds.</summary>
     public Dictionary<string, long> invited = [];
 
+    /// <summary>
+    /// The server-controlled members whom a player has invited. Null in halls of earlier versions, which did not tell them apart.
+    /// </summary>
+    public List<string>? guests;
+
     /// <summary>The building that a player gave something to last; 0 for none.</summary>
     public int fed;
 

@@ -165,7 +165,10 @@ public static class GuildNeighbours
         {
             hall.invited.Remove(uid);
             if (guild.HasFreeChair && call.FindPlayer(uid) is { } neighbour && GuildCommand.Find(call.Work, neighbour) is null)
+            {
                 Join(call, neighbour, guild, GuildOffices.Member);
+                (hall.guests ??= []).Add(uid);
+            }
         }
     }
 
@@ -186,7 +189,7 @@ public static class GuildNeighbours
 
     /// <summary>
     /// Some neighbours ask to join a player's guild, the nearest in level first, until there is company enough; an open door lets them in.
-    /// With more players than that, or without a free chair, one a day gets up for others.
+    /// When that is too much, or there is no free chair, one a day gets up for others. Whom a player has invited only does so for the chair.
     /// </summary>
     private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
     {
@@ -195,11 +198,14 @@ public static class GuildNeighbours
         List<Player> members = Members(call, hall);
         int friends = call.FindPlayers(hall.members.Where(uid => uid != call.UID && !call.IsNeighbour(uid)))
             .Count(friend => !Calendar.IsGone(call, friend));
+        List<Player> uninvited = members.FindAll(member => hall.guests?.Contains(member.UID) != true);
+        Player? leaving = !guild.HasFreeChair ? uninvited.LastOrDefault() ?? members.LastOrDefault()
+            : friends + uninvited.Count > Company ? uninvited.LastOrDefault() : null;
+        if (leaving is not null)
+            Membership.Leave(call, leaving, guild);
         int missing = Math.Min(
             Company - friends - members.Count - hall.requests.Count(request => call.IsNeighbour(request.UID)),
             guild.maxMemberAmount - guild.memberAmount - 1);
-        if (missing < 0 && members.Count > 0)
-            Membership.Leave(call, members[^1], guild);
         if (missing <= 0 || guild.WhyNobodyCanAsk is not null)
             return;
         int youngest = GuildCommand.Settings(call).Restricts?.enableLevel ?? 0;

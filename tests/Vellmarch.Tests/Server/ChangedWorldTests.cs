@@ -66,7 +66,7 @@ public sealed class ChangedWorldTests : RealWorld
         {
             UserDataObject account = work.Get<UserDataObject>(player.UID);
             (account.team, account.teamCurrent) = (new() { ["t0"] = [units[0]], ["t1"] = [units[0]], ["t2"] = [units[1]] }, 2);
-            account.team["t3"] = [units[0], units[1]];
+            (account.team["t3"], account.team["t4"]) = ([units[0], units[1]], [units[2]]);
             account.suppressTeam = new() { ["t1"] = [units[0]], ["t2"] = [units[1]] };
             account.suppressComplete = new() { ["5101"] = [3, 1] };
             account.knightGVGTeam = new() { ["gt0"] = [units[0]], ["gt1"] = [units[0]], ["gt2"] = [units[0]] };
@@ -74,7 +74,8 @@ public sealed class ChangedWorldTests : RealWorld
             work.Get<LastVisit>(player.UID).hasOwnCompanies = false;
         });
         UserDataObject account = await Account(player);
-        Assert.Equal(["t0", "t2", "t3"], account.team!.Keys);
+        // The last one is in no other company, so the player has sent them alone.
+        Assert.Equal(["t0", "t2", "t3", "t4"], account.team!.Keys);
         Assert.Equal(["t1"], account.suppressTeam!.Keys);
         Assert.Equal(["gt0", "gt2"], account.knightGVGTeam!.Keys);
 

@@ -235,6 +235,30 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task Neighbours_whom_a_player_has_invited_stay_until_somebody_needs_the_chair()
+    {
+        using TestClient player = await Grown();
+        async Task<List<string>> Play(int days)
+        {
+            for (int day = 0; day < days; day++)
+            {
+                await Pass(TimeSpan.FromDays(1), player);
+                await Account(player);
+            }
+            return (await player.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>();
+        }
+        string guildID = (await Found(player)).guildID!;
+        Assert.Equal("ok", await Text(player, "SetGuildInfo", new { key = "joinMethod", val = "PUBLIC" }));
+        List<string> company = await Play(6);
+        string[] guests = ["U12", "U32"];
+        foreach (string guest in guests)
+            Assert.Equal("ok", await Text(player, "InviteJoinGuild", new { targetUID = guest }));
+        Assert.Equal([.. company, .. guests], await Play(4));
+        Edit<KnightsGuildObject>(guildID, static guild => guild.maxMemberAmount = guild.memberAmount);
+        Assert.Equal([.. company[..^1], .. guests], await Play(3));
+    }
+
+    [Fact]
     public async Task A_full_guild_of_neighbours_has_a_chair_for_somebody_new()
     {
         using TestClient gone = await Grown(), player = await Grown();
