@@ -88,7 +88,7 @@ internal static class Volunteers
             : war.strongholds.Find(place => won.Contains(place.questID) && next?.prevQuests!.Contains(place.questID) == true);
         if (lost is null)
             return null;
-        lost.breakCount = stages.Find(stage => stage.id == lost.questID)!.maxBreakCount;
+        lost.breakCount = War.BreaksOf(stages.Find(stage => stage.id == lost.questID)!);
         return new WarReport { type = WarReportType.PointFall, questID = lost.questID };
     }
 

@@ -68,13 +68,16 @@ public sealed class War
     /// <summary>A stronghold, if it can be attacked now; null otherwise.</summary>
     public QuestStatus? Stronghold(int id) => strongholds.Find(place => place.questID == id && place.breakCount > 0);
 
+    /// <summary>How often a stronghold has to be broken until it is won. Without a number in its row it is once.</summary>
+    public static int BreaksOf(QuestObject stage) => Math.Max(1, stage.maxBreakCount);
+
     /// <summary>Opens the strongholds that can now be reached.</summary>
     public void OpenNext(List<QuestObject> stages)
     {
         foreach (QuestObject stage in stages.Where(stage => !strongholds.Exists(place => place.questID == stage.id)))
         {
             if ((stage.prevQuests ?? []).All(before => strongholds.Exists(place => place.questID == before && place.breakCount <= 0)))
-                strongholds.Add(new QuestStatus { questID = stage.id, breakCount = stage.maxBreakCount, forceList = [], moraleList = [] });
+                strongholds.Add(new QuestStatus { questID = stage.id, breakCount = BreaksOf(stage), forceList = [], moraleList = [] });
         }
     }
 

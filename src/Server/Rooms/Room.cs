@@ -405,5 +405,4 @@ public sealed partial class Room(RoomList list, RoomObject about)
         if (about.start)
             transcript.Add(list.Now, action, message);
     }
-
 }

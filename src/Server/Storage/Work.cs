@@ -10,6 +10,7 @@ namespace Vellmarch.Server.Storage;
 public sealed class Work
 {
     private const string Store = "INSERT INTO records VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET json = excluded.json";
+    private const string FindView = "SELECT text FROM views WHERE kind = @0 AND owner = @1 AND form = @2";
     private const string StoreView = "INSERT OR REPLACE INTO views VALUES (@0, @1, @2, @3)";
 
     private readonly Database database;
@@ -92,7 +93,7 @@ public sealed class Work
                 if (remembered.View is { } view && view.Form == form)
                     return view.Text;
             }
-            else if (Ask("SELECT text FROM views WHERE kind = @0 AND owner = @1 AND form = @2", StoredKinds.NameOf(typeof(T)), owner, form) is [[string kept]])
+            else if (Ask(FindView, StoredKinds.NameOf(typeof(T)), owner, form) is [[string kept]])
             {
                 return kept;
             }
