@@ -26,6 +26,9 @@ public sealed partial class MultiplayController
 
     private const float StartPause = 0.25f, KickPause = 2;
 
+    /// <summary>The time in which one of two heartbeats arrives, even if the room drops the other because the line was slow.</summary>
+    private const float TwoBeats = 2 * heartBeatPeriod + 2;
+
     private readonly Dictionary<string, float> lastBeatTime = [];
 
     /// <summary>For each player, the last decision up to which their machine has shown the battle, and when.</summary>
@@ -62,6 +65,9 @@ public sealed partial class MultiplayController
     public float? TimeLeft => AllDoneLoading && tokenHolderUID is { } holder && room.sequence.Count > 1
         ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
+
+    /// <summary>Whether the battle waits for a player who has lost the line.</summary>
+    public bool IsHolderAway => tokenHolderUID is { } holder && clock() - lastBeatTime[holder] > TwoBeats;
 
     /// <summary>Sends heartbeats and removes silent players. Called in every frame, whatever is being shown.</summary>
     public void Update()

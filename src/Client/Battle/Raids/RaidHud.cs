@@ -69,6 +69,8 @@ public sealed class RaidHud : Widget
             news.Text = Caption.Get("Raid_comingBack");
         else if (!shared.AllDoneLoading)
             news.Text = Caption.Get("RaidWaitingForPlayerMsg", $"{shared.PlayerOnHaltCount}", $"{MathF.Round(shared.StartLeft)}");
+        else if (shared.IsHolderAway)
+            news.Text = Caption.Get("Raid_isAway", Everybody.Find(player => player.UID == shared.tokenHolderUID)?.avatarData?.name ?? "");
         else if (Clock.RealTime > newsUntil)
             news.Text = "";
         // The banner has the same place.

@@ -106,8 +106,15 @@ public sealed class MultiplayControllerTests
     [Fact]
     public void A_player_who_says_nothing_any_more_is_sent_away_and_the_computer_leads_the_unit()
     {
+        bool isMissed = false;
         Begin(stage: 1);
-        PlayToTheEnd(() => machines[1].IsFrozen |= now > 20);
+        PlayToTheEnd(() =>
+        {
+            machines[1].IsFrozen |= now > 20;
+            Assert.True(now > 20 || !machines[0].Shared.IsHolderAway);
+            isMissed |= machines[0].Shared.IsHolderAway;
+        });
+        Assert.True(isMissed);
         Assert.False(room.LineOf("second").IsOpen);
         Assert.All(Present, static machine => Assert.True(machine.Shared.Battle.HasLeft("second")));
         AssertSame();
