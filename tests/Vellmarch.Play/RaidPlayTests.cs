@@ -146,13 +146,12 @@ public sealed class RaidPlayTests : PlayTest
     {
         EnterLobby();
         OpenRoom();
+        Player.Press("start");
         line!.Cut();
+        Player.Press("yes");
         Player.Find(Caption.Get("Raid_comingBack"));
         Player.Wait(10);
         line.Mend();
-        Player.WaitUntil("the way back", () => !Player.Sees(Caption.Get("Raid_comingBack")));
-        Player.Press("start");
-        Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
     }
 

@@ -46,6 +46,8 @@ public sealed partial class Room
             if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(speaker, word, message))
                 return false;
             Push(action, parameters);
+            if (word == RoomWords.Chat && !about.start)
+                chat.Add(list.Now, action, parameters);
             // Members count from the message that begins the battle.
             if (word == RoomWords.Begin)
                 transcript.Begin();

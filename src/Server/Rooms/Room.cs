@@ -36,7 +36,11 @@ public sealed partial class Room(RoomList list, RoomObject about)
     /// <summary>All who were invited, also when they have left: whoever has paid for the battle may report its end days later.</summary>
     private readonly Dictionary<string, Member> members = [];
 
+    /// <summary>What has been said since the start of the battle.</summary>
     private readonly Transcript transcript = new();
+
+    /// <summary>The chat before the battle.</summary>
+    private readonly Transcript chat = new();
 
     /// <summary>What the members have ordered in the battle.</summary>
     private SharedOrders? orders;
@@ -54,6 +58,9 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
         /// <summary>How often the player has lost the line before the battle.</summary>
         public int Losses { get; set; }
+
+        /// <summary>The number of the first line of the chat that was meant for the player.</summary>
+        public int FirstLine { get; set; }
 
         /// <summary>The unit with which the player comes.</summary>
         public int Leader { get; set; } = -1;
@@ -256,7 +263,7 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
     /// <summary>Accepts a connection whose token is one of the room's.</summary>
     /// <param name="heard">
-    /// The number of messages since the start of the battle that have reached this player, or <see cref="RoomWords.StillWaiting"/>. A
+    /// The number of messages since the start of the battle that have reached this player; see <see cref="RoomWords.StillWaiting"/>. A
     /// member who comes back gets the others.
     /// </param>
     /// <returns>The player with this token, or null.</returns>
@@ -272,11 +279,13 @@ public sealed partial class Room(RoomList list, RoomObject about)
             if (about.start)
             {
                 member.LastSignOfLife = list.Now;
-                foreach ((string action, string message) in transcript.After(heard))
-                    line.Push(action, message);
+                Repeat(transcript, heard, line);
                 return account;
             }
-            about.member[account] = new RoomMember();
+            int lines = Math.Max(0, RoomWords.StillWaiting - heard);
+            if (about.member.TryAdd(account, new RoomMember()))
+                member.FirstLine = chat.Next - lines;
+            Repeat(chat, member.FirstLine + lines, line);
             if (!about.sequence.Contains(account))
                 about.sequence.Add(account);
             about.usedUnits.TryAdd(account, member.Leader);
@@ -287,6 +296,12 @@ public sealed partial class Room(RoomList list, RoomObject about)
             TellPresence(RoomWords.HasCome, account, but: account);
             return account;
         }
+    }
+
+    private static void Repeat(Transcript said, int heard, IRoomLine line)
+    {
+        foreach ((string action, string message) in said.After(heard))
+            line.Push(action, message);
     }
 
     /// <summary>Removes a player whose connection has ended. The next player becomes host if necessary; an empty room is closed.</summary>

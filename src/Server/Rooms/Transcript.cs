@@ -2,7 +2,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.Rooms;
 
-/// <summary>The latest messages since the start of a battle, for members who come back after they have lost their connection.</summary>
+/// <summary>The latest messages in a room, for members who come back after they have lost their connection.</summary>
 internal sealed class Transcript
 {
     /// <summary>How long messages are kept.</summary>
@@ -20,6 +20,9 @@ internal sealed class Transcript
 
     /// <summary>The letters in the messages that are kept.</summary>
     private int letters;
+
+    /// <summary>The number that the next message gets.</summary>
+    public int Next => forgotten + said.Count;
 
     /// <summary>Members count from here. What came before is kept for those who don't know that the battle has begun.</summary>
     public void Begin() => forgotten = beginning = -said.Count;

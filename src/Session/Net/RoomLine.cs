@@ -90,6 +90,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
     private async Task Emit(SocketIOClient.SocketIO open, string action, string cipher, Action<string?> answered)
     {
         TaskCompletionSource hasAnswer = new();
+        long saidAt = Environment.TickCount64;
         try
         {
             await open.EmitAsync(action, response =>
@@ -103,6 +104,8 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
         catch (Exception problem)
         {
             Log.Info($"The room does not answer '{action}': {problem.Message}");
+            if (Volatile.Read(ref heardAt) < saidAt)
+                Lose();
         }
     }
 
@@ -130,10 +133,15 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
             await Task.Delay(TimeSpan.FromSeconds(1));
             if (Environment.TickCount64 - Volatile.Read(ref heardAt) < LongestSilence.TotalMilliseconds)
                 continue;
-            ended.TrySetResult();
-            End(RoomWords.Lost);
+            Lose();
             return;
         }
+    }
+
+    private void Lose()
+    {
+        ended.TrySetResult();
+        End(RoomWords.Lost);
     }
 
     /// <summary>The scrambled text, or null when the message holds none.</summary>

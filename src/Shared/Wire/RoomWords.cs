@@ -7,7 +7,8 @@ public static class RoomWords
     public const string Enter = "SendRoomToken";
 
     /// <summary>
-    /// The number of messages since the start of the battle that a player has heard who does not even know whether it has begun.
+    /// The number of messages since the start of the battle that a player has heard who does not even know whether it has begun. It is
+    /// smaller by one for each line of the chat that they have heard before.
     /// </summary>
     public const int StillWaiting = -1;
 

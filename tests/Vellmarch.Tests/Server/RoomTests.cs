@@ -232,6 +232,23 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
+    public void A_member_who_comes_back_to_the_waiting_room_reads_once_what_was_said_meanwhile()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        string[] lines = [.. "abcd".Select(static letter => Json.Write(Message("talk", "host", text: $"{letter}")))];
+        Listen(room, "host");
+        room.Say("host", "talk", lines[0]);
+        Ear guest = Listen(room, "guest");
+        room.Say("host", "talk", lines[1]);
+        Assert.Equal([lines[1]], guest.Heard);
+        room.Leave("guest", guest, isLost: true);
+        room.Say("host", "talk", lines[2]);
+        room.Say("host", "talk", lines[3]);
+        Assert.Equal(lines[2..], Listen(room, "guest", RoomWords.StillWaiting - 1).Heard);
+        Assert.Empty(Listen(room, "guest", RoomWords.StillWaiting - 3).Heard);
+    }
+
+    [Fact]
     public void A_member_who_does_not_come_back_to_the_waiting_room_loses_the_place()
     {
         Room room = new RoomList(new ImpatientClock()).Open("host", 7001, 1, "");

@@ -26,6 +26,9 @@ public sealed partial class RaidRoom
     private List<string> present = [];
     private bool isReading, isStale, isOver;
 
+    /// <summary>How many lines of the chat have arrived.</summary>
+    private int heard;
+
     /// <summary>Whether the player has entered, and whether the line has been lost since.</summary>
     private bool isIn, isAway;
 
@@ -137,15 +140,20 @@ public sealed partial class RaidRoom
     /// <summary>Says something to all, after the way back if the line is lost.</summary>
     public IEnumerator Say(string words)
     {
+        int before = TimesSaid(words);
         SocketUtil.SocketResponse response = new();
         yield return Send(RoomWords.Chat, response, ("msg", words));
-        while (response.error == SocketUtil.DisconnectedError && !isOver)
+        while (response.error == SocketUtil.DisconnectedError)
         {
-            yield return Wait.RealSeconds(RetryPause);
-            if (!IsReturning)
-                yield return Send(RoomWords.Chat, response = new(), ("msg", words));
+            yield return WaitForLine();
+            // The room may have heard them, and only its answer was lost.
+            if (isOver || TimesSaid(words) > before)
+                yield break;
+            yield return Send(RoomWords.Chat, response = new(), ("msg", words));
         }
     }
+
+    private int TimesSaid(string words) => posts.Count(post => post.UID == Own.UID && post.Words == words);
 
     /// <summary>Chooses the player's unit.</summary>
     public IEnumerator Use(int unit)
@@ -164,9 +172,25 @@ public sealed partial class RaidRoom
     /// <summary>Tells the others that the player has hired a helper.</summary>
     public IEnumerator TellHelper() => Send(RoomWords.HireHelper);
 
-    /// <summary>Starts the raid for all members, if everybody can go.</summary>
+    /// <summary>Starts the raid for all members, if everybody can go, after the way back if the line is lost.</summary>
     /// <param name="withNeighbours">Whether server-controlled players take the free places.</param>
     public IEnumerator Start(bool withNeighbours)
+    {
+        SocketUtil.SocketResponse response = new();
+        yield return Start(withNeighbours, response);
+        while (response.error == SocketUtil.DisconnectedError)
+        {
+            yield return WaitForLine();
+            if (isOver)
+                yield break;
+            // The room prepares another battle for members who have come back.
+            yield return Start(withNeighbours, response = new());
+        }
+        if (response.error != 0)
+            Tell("Raid_changed");
+    }
+
+    private IEnumerator Start(bool withNeighbours, SocketUtil.SocketResponse response)
     {
         Reply<RaidStart> reply = new();
         yield return Server.Do(new StartStage { roomUID = About.roomUID, withNeighbours = withNeighbours }, reply);
@@ -179,11 +203,15 @@ public sealed partial class RaidRoom
         }
         // The battle takes its random numbers from its settings. Seed and size only complete the message.
         DateTimeOffset now = Clock.Now;
-        SocketUtil.SocketResponse response = new();
         yield return Send(RoomWords.Begin, response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
-        // The end of the connection is told where it is noticed.
-        if (response.error is not (0 or SocketUtil.DisconnectedError))
-            Tell("Raid_changed");
+    }
+
+    /// <summary>Waits until a lost line is found again, or the player is no longer in the room.</summary>
+    private IEnumerator WaitForLine()
+    {
+        do
+            yield return Wait.RealSeconds(RetryPause);
+        while (IsReturning && !isOver);
     }
 
     private IEnumerator Send(string word, params (string Name, string Value)[] fields) =>
@@ -251,7 +279,7 @@ public sealed partial class RaidRoom
             // The new line may be lost, too, before this routine goes on.
             isAway = false;
             SocketUtil.SocketResponse response = new();
-            yield return line.ComeBack(About.roomUID, RoomWords.StillWaiting, response);
+            yield return line.ComeBack(About.roomUID, RoomWords.StillWaiting - heard, response);
             if (response.error == 0 || isOver)
                 continue;
             isAway = true;
@@ -297,6 +325,7 @@ public sealed partial class RaidRoom
 
     private void SomeoneTalk(SocketUtil.SocketResponse response)
     {
+        heard++;
         if (!Json.TryRead(response.result, out RoomMessage? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
             return;
         if (words.Length > SocialLimits.Post)
