@@ -3,6 +3,7 @@ using SkiaSharp;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
+using SkillType = Vellmarch.Shared.Tables.Battle.Skill.Type;
 
 namespace Vellmarch.Art.Pictures;
 
@@ -13,7 +14,7 @@ internal static class IconPainter
 
     private const float Middle = Size / 2f;
 
-    // By the types of skills: blows are warm, craft is green, magic blue and violet.
+    // In the order of the types of skills: blows are warm, craft is green, magic blue and violet.
     private static readonly SKColor[] SkillColors =
     [
         Palette.Tide, Palette.Coral, Palette.Player, Palette.Jade, Palette.OfElement(2), Palette.Guest, Palette.Marigold, Palette.Bronze,
@@ -22,18 +23,18 @@ internal static class IconPainter
         Palette.Mix(Palette.OfElement(2), Palette.Coral, 0.5f), Palette.Umber,
     ];
 
-    public static SKBitmap Skill(MaterialIconKind sign, int type, int rare, int element = 0) => Draw(canvas =>
+    public static SKBitmap Skill(MaterialIconKind sign, SkillType type, int rare, int element = 0) => Draw(canvas =>
     {
         // Weapons have a plaque, magic and songs a disc, tricks and orders a tile.
-        Func<float, SKPath> shape = type switch
+        (Func<float, SKPath> shape, float share) = type switch
         {
-            4 or 5 or 6 or 9 or 13 => Disc,
-            7 or 8 or 10 or 14 => Tile,
-            _ => Plaque,
+            SkillType.BlackMagic or SkillType.WhiteMagic or SkillType.UltimateMagic or SkillType.Summon or SkillType.Song => (Disc, 0.62f),
+            SkillType.Tactical or SkillType.Sneak or SkillType.Alchemy or SkillType.BuffZone => (Tile, 0.56f),
+            _ => ((Func<float, SKPath>)Plaque, 0.62f),
         };
-        SKColor color = element > 0 ? Palette.OfElement(element) : SkillColors[type];
+        SKColor color = element > 0 ? Palette.OfElement(element) : SkillColors[(int)type];
         Enamel(canvas, shape, color, Palette.OfRarity(rare));
-        Sign(canvas, sign, type is 7 or 8 or 10 or 14 ? 0.56f : 0.62f, color);
+        Sign(canvas, sign, share, color);
     });
 
     /// <summary>The icon of an effect: a disc for helpful ones, a tile that stands on its point for harmful ones.</summary>

@@ -7,6 +7,7 @@ using Vellmarch.Art.Pictures.Outlines;
 using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
+using SkillType = Vellmarch.Shared.Tables.Battle.Skill.Type;
 
 namespace Vellmarch.Art.Pictures;
 
@@ -58,7 +59,7 @@ public static class PictureJobs
             if (!row.TryGetProperty("sign", out JsonElement name) || !Enum.TryParse(name.GetString(), out MaterialIconKind sign))
                 continue;
             int element = row.TryGetProperty("element", out JsonElement own) ? own.GetInt32() : 0;
-            (int type, int rare) = (row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32());
+            (SkillType type, int rare) = ((SkillType)row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32());
             yield return (Name(id), IconPainter.Skill(sign, type, rare, element));
         }
     }
@@ -70,7 +71,7 @@ public static class PictureJobs
         Emblems.Register(emblems);
         return
         [
-            .. Signs.OfSkillTypes.Select(static (sign, type) => ($"bst{type:00}", IconPainter.Skill(sign, type, 1))),
+            .. Signs.OfSkillTypes.Select(static (sign, type) => ($"bst{type:00}", IconPainter.Skill(sign, (SkillType)type, 1))),
             .. Enumerable.Range(0, Palette.ElementNames.Count)
                 .SelectMany(element => new[] { $"property_icon_{element:00}", $"orb_{element}" }
                 .Select(name => (name, IconPainter.Emblem(emblems.Find($"element.{element}")!)))),
