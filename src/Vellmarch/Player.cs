@@ -64,8 +64,7 @@ internal sealed class Player : IDisposable
         {
             GameServer running = server.GetAwaiter().GetResult();
             Game.PlayOn(running.Address, running.Keys);
-            if (running.Parts.Packages.Pack(Packages.Own, "").GetAwaiter().GetResult() is { } own && AssetPackage.Open(own) is { } package)
-                AssetStore.Mount(package);
+            AssetStore.MountAt(running.Parts.Packages.Pack(Packages.Own, "").GetAwaiter().GetResult());
         }
         else
         {

@@ -69,8 +69,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Clock = ServerClock, Complain = Log.Warning, AreSeasoned = AreSeasoned, AllowsCommands = true,
         });
         // The world's own pictures lie beside the game, as they do at home. Otherwise the title would offer to fetch them.
-        if (await Server.Parts.Packages.Pack(Packages.Own, "") is { } own && AssetPackage.Open(own) is { } package)
-            AssetStore.Mount(package);
+        AssetStore.MountAt(await Server.Parts.Packages.Pack(Packages.Own, ""));
     }
 
     /// <summary>Closes the game and starts it again with the same player folder.</summary>

@@ -85,6 +85,13 @@ public static class AssetStore
         AddPaths(package, covers: true);
     }
 
+    /// <summary>Adds the package in a folder or file; nothing if there is none.</summary>
+    public static void MountAt(string? path)
+    {
+        if (path is not null && AssetPackage.Open(path) is { } package)
+            Mount(package);
+    }
+
     /// <summary>Adds all packages below a folder.</summary>
     /// <returns>How many there were.</returns>
     public static int MountAll(string folder)
@@ -94,10 +101,7 @@ public static class AssetStore
         {
             IEnumerable<string> manifests = Directory.EnumerateFiles(folder, AssetPackage.ManifestFile, SearchOption.AllDirectories);
             foreach (string manifest in manifests.Order(StringComparer.Ordinal))
-            {
-                if (AssetPackage.Open(Path.GetDirectoryName(manifest)!) is { } package)
-                    Mount(package);
-            }
+                MountAt(Path.GetDirectoryName(manifest));
         }
         foreach (AssetPackage package in Packages)
         {
