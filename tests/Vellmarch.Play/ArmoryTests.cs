@@ -4,6 +4,9 @@ public class ArmoryTests : PlayTest
 {
     private const int Sword = 213, Hammer = 223, Spear = 233, Axe = 243, Ore = 35, Glass = 40;
 
+    /// <summary>More than any charm is worth that is cast.</summary>
+    private const int Charm = 999;
+
     [Fact]
     public void One_weapon_is_worked_on_another_locked_and_a_third_sold()
     {
@@ -65,17 +68,11 @@ public class ArmoryTests : PlayTest
     [Fact]
     public void A_charm_stays_as_it_was_until_another_one_is_chosen()
     {
-        EnterLobby(static account =>
-        {
-            WeaponObject sword = Forge(Sword);
-            sword.enchant = [new EnchantData { type = 3, value = 999 }];
-            (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
-        });
-        Player.Press("armory");
+        EnterArmoryWithCharm();
         CastOnce();
         Player.Tap(Key.Escape);
         Player.Press("yes");
-        Player.WaitUntil("the former charm", static () => Owned(Sword)?.enchant is [{ value: 999 }]);
+        Player.WaitUntil("the former charm", static () => IsCharmed(Owned(Sword)));
 
         // The former charm also stays if the player leaves the page before the reply.
         int gems = ClientData.instance.userData!.gem;
@@ -84,40 +81,32 @@ public class ArmoryTests : PlayTest
         UIFrameManager.CloseURL("/weapondetailpage/");
         UIFrameManager.GoURL("/backpackpage/");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
-        Player.WaitUntil("the former charm again", static () => Owned(Sword)?.enchant is [{ value: 999 }]);
+        Player.WaitUntil("the former charm again", static () => IsCharmed(Owned(Sword)));
 
         CastOnce();
         Player.Press("cast 1");
         Player.Press("once");
         Player.WaitUntilGone("cast 1");
-        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, 998);
+        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, Charm - 1);
     }
 
     [Fact]
     public void A_weapon_can_be_handed_out_while_its_new_charms_wait_for_a_choice()
     {
-        EnterLobby(static account =>
-        {
-            WeaponObject sword = Forge(Sword);
-            sword.enchant = [new EnchantData { type = 3, value = 999 }];
-            (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
-        });
-        Player.Press("armory");
+        EnterArmoryWithCharm();
         CastOnce();
         Player.Press("hand out");
         Player.Press($"unit {ClientData.instance.userData!.units![0].id}");
         Player.Press("carry");
         Player.Press("yes");
-        Player.WaitUntil("the new bearer", static () => !ClientData.instance.userData!.weapons!.Exists(IsEnchanted));
+        Player.WaitUntil("the new bearer", static () => !ClientData.instance.userData!.weapons!.Exists(IsCharmed));
         Player.Find("cast 1");
         Player.Tap(Key.Escape);
         Player.Press("yes");
         Player.WaitUntilGone("cast 1");
         Player.Wait(0.5f);
         Assert.False(Player.Sees("ok"));
-        Assert.Contains(Stored.GetEquipments(Stored.units![0].id)!, IsEnchanted);
-
-        static bool IsEnchanted(WeaponObject weapon) => weapon.enchant is [{ value: 999 }];
+        Assert.Contains(Stored.GetEquipments(Stored.units![0].id)!, IsCharmed);
     }
 
     [Fact]
@@ -159,6 +148,20 @@ public class ArmoryTests : PlayTest
         Player.Press("Weapon_enchants");
         Player.Press("once");
     }
+
+    /// <summary>Opens the armoury, where a sword lies whose charm is known by its value.</summary>
+    private void EnterArmoryWithCharm()
+    {
+        EnterLobby(static account =>
+        {
+            WeaponObject sword = Forge(Sword);
+            sword.enchant = [new EnchantData { type = 3, value = Charm }];
+            (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
+        });
+        Player.Press("armory");
+    }
+
+    private static bool IsCharmed(WeaponObject? weapon) => weapon?.enchant is [{ value: Charm }];
 
     private void CastOnce()
     {
