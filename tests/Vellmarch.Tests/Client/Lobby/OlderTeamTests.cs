@@ -11,9 +11,9 @@ using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Client.Lobby;
 
-public sealed class OlderPanelTests : DataTest
+public sealed class OlderTeamTests : DataTest
 {
-    public OlderPanelTests()
+    public OlderTeamTests()
     {
         AssetStore.MountAll(ShippedFolders.Assets);
         GameSkin.Register();
