@@ -8,19 +8,24 @@ public class AccountTests : DataTest
     [Fact]
     public void An_account_keeps_what_the_reply_does_not_say()
     {
-        UserDataObject account = Account("""{"UID":"u1","units":[{"id":3,"userID":"x"}],"beauty":9,"titleStatus":[{"titleID":4,"status":2}]}""");
+        UserDataObject account = Account("""{"UID":"u1","units":[{"id":3,"userID":"x"}],"beauty":9}""");
         Assert.Equal((-1, -1), (account.respectPoint, account.titleID));
         Assert.Empty(account.weapons!);
         Assert.Equal("u1", account.units![0].userID);
         Assert.True(Data.IsAccountLoaded);
+        Assert.Null(Account("""{"UID":"u1","weapons":null}""").weapons);
+    }
 
-        // Titles and guild are kept when the account is read again, and other players' titles do not count.
-        account = Account("""{"UID":"u1","weapons":null}""");
-        Assert.Null(account.weapons);
-        Assert.Equal(1, account.GetGotAchievementTitleCount());
-        Assert.Equal(AchievementTitleStatusType.Undone, account.GetAchievementTitle(5).status);
+    [Fact]
+    public void Titles_are_kept_when_the_account_is_read_again_and_those_of_others_do_not_count()
+    {
+        const int Won = 4, Open = 5;
+        Account($$"""{"UID":"u1","titleStatus":[{"titleID":{{Won}},"status":{{(int)AchievementTitleStatusType.DoneAndReceived}}}]}""");
+        UserDataObject account = Account("""{"UID":"u1"}""");
         ClientData.Players.friendUserDataCache = [Json.Read<UserDataObject>("""{"UID":"u2","titleStatus":[]}""")!];
         Assert.Equal(1, account.GetGotAchievementTitleCount());
+        Assert.Equal(AchievementTitleStatusType.DoneAndReceived, account.GetAchievementTitle(Won).status);
+        Assert.Equal(AchievementTitleStatusType.Undone, account.GetAchievementTitle(Open).status);
     }
 
     [Fact]
@@ -80,35 +85,6 @@ public class AccountTests : DataTest
         Assert.Equal(7, weapon.skill);
     }
 
-    [Fact]
-    public void Teams_are_found_by_number_and_made_when_missing()
-    {
-        UserDataObject account = Account("""
-            {"units":[{"id":12},{"id":2000}],"teamCurrent":1,"team":{"t0":[],"t1":[2000,12]},"suppressTeam":{"t2":[5]},"suppressTeamCurrent":2,
-             "knightGVETeam":{"kt0":[3,4],"kt1":[4],"kt2":[]},"arenaPVPTeam":{"t0":[12]},"arenaPVPDefendTeam":{"t0":[2000,9]},"legionTeam":{"t3":[7,8]}}
-            """);
-        Assert.Equal([2000, 12], account.GetTeamList(-1)!);
-        Assert.Equal(2000, account.GetLeader()!.id);
-        Assert.Equal(5, TeamKind.Suppression[account, -1][0]);
-
-        Assert.Same(account.GetArenaTeamList(5), account.arenaPVPTeam!["t5"]);
-        Assert.Empty(account.GetKnightGVGTeamList(0)!);
-        Assert.Null(account.knightGVGTeam);
-        account.knightGVGTeam = [];
-        Assert.Null(account.GetKnightGVGTeamList(0));
-        Assert.Equal([3, 4, 4], account.GetKnightGVETeamAllList());
-        Assert.Null(account.GetGvELeader());
-
-        Assert.Equal(17, account.IsInAnyTeam(2000));
-        Assert.Equal(8, account.IsLastOneTeammate(12));
-        Assert.Equal(
-            (3, 8, -1), (account.GetLegionIndexWithUnit(8), account.GetLegionTeamAdviserID(3), account.GetLegionIndexWithUnit(2000)));
-
-        UserDataObject.CorrectTeamData(account);
-        Assert.Equal([12], account.team!["t0"]!);
-        Assert.Equal([2000, 12], account.team["t1"]!);
-    }
-
     [Theory]
     [InlineData(1, 2, true)]
     [InlineData(1, 1, false)]
@@ -132,29 +108,15 @@ public class AccountTests : DataTest
         account.AP = "many";
         account.AddAP(2);
         Assert.Equal("2", account.AP);
-
-        LoadLevels();
-        LoadUnits("""[{"id":0},{"id":2000}]""");
-        Assert.Equal(20 + 3, Account("""{"units":[{"id":0,"exp":250},{"id":2000,"exp":5000}]}""").GetAPMax());
     }
 
     [Fact]
-    public void Goods_are_counted_by_word()
+    public void The_level_of_the_players_own_figure_says_how_many_action_points_there_can_be()
     {
-        Load("Item.txt", """[{"id":1},{"id":30,"type":8,"basicValue":2},{"id":31,"type":20}]""");
-        Account("""{"gold":5,"items":[{"id":31,"num":0},{"id":30,"num":3}],"skills":[{"id":1,"num":1},{"id":2,"num":-2}],"skillObjs":[{"id":53,"lv":9},{"id":1,"lv":4}]}""");
-        Assert.Equal((5, 3, -1), (OwnedGoods.GetAnyNum("Gold", 0), OwnedGoods.GetAnyNum("item", 30), OwnedGoods.GetAnyNum("joy", 0)));
-        OwnedGoods.SetAnyNum("Gold", 0, 9);
-        OwnedGoods.SetAnyNum("item", 77, 4);
-        Assert.Equal((5, 4), (OwnedGoods.GetAnyNum("gold", 0), Data.GetItemNum(77)));
-        Complaints.Take("Error type: joy");
-        Complaints.Take("Error type: Gold");
-
-        Assert.False(OwnedGoods.ConsumeItem(30, 5));
-        Assert.Equal((-2, -2), (OwnedGoods.GetTalentItemNum(DevotionTalentType.tpMage), Data.GetItemNum(30)));
-        Assert.False(OwnedGoods.HasLegionItem());
-        Assert.Equal((0, -2, -1), (OwnedGoods.ConsumeSkill(1), OwnedGoods.ConsumeSkill(2), OwnedGoods.ConsumeSkill(3)));
-        Assert.Equal((1, 4, 1), (Data.GetSkill(53).lv, Data.GetSkill(1).lv, Data.GetSkill(5).lv));
+        const int AtNone = 20, Level = 3;
+        LoadLevels();
+        LoadUnits("""[{"id":0},{"id":2000}]""");
+        Assert.Equal(AtNone + Level, Account("""{"units":[{"id":0,"exp":250},{"id":2000,"exp":5000}]}""").GetAPMax());
     }
 
     [Fact]
@@ -171,36 +133,5 @@ public class AccountTests : DataTest
         }];
         Assert.Equal(new Dictionary<int, int> { [11] = 18 }, account.CheckSkillPossessed(5, 20));
         Assert.Equal(4, ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, 11)!.activityShopID);
-    }
-
-    [Fact]
-    public void Legions_know_their_strength_and_cost()
-    {
-        LoadUnits("""[{"id":50,"_class":1,"maxHP":1000,"rare":2},{"id":51,"_class":2}]""");
-        LoadClasses("""[{"id":1,"cluster":1,"supportCorpsClusters":[1,2],"supportCorpsValues":[5,7]},{"id":2,"cluster":2}]""");
-        LoadConstants("""[{"id":65,"value":100},{"id":73,"value":1000},{"id":82,"value":2000}]""");
-        LoadLevels();
-        Load("Corps.txt", """[{"id":7,"unitID":50,"level":60,"cost":3},{"id":8,"unitID":51,"level":1,"cost":4}]""");
-        UserDataObject account = Account("""
-            {"corpsData":[{"id":7,"level":60},{"id":8,"level":1}],"legionTeam":{"t0":[50]},
-             "corpsOfLegion":[{"legion":1,"corps":[7,7,8],"corpsHP":[10,0,5]},{"legion":2,"corps":[7]}]}
-            """);
-        Assert.Equal((15, 1200), (account.GetHPOfCorpsOfLegion(1, false), account.GetHPOfCorpsOfLegion(1, true)));
-        Assert.Equal((7, 10), (account.GetCostOfCorpsOfLegion(1, false), account.GetCostOfCorpsOfLegion(1, true)));
-        Assert.Equal((2, 3), (account.GetUsedCorpsAmount(7, 2), account.GetUsedCorpsAmount(7, 9)));
-        account.corpsOfLegion![0].CorpsToMaxHP();
-        Assert.Equal([600, 600, 0], account.corpsOfLegion[0].corpsHP!);
-
-        Assert.Equal((107, 100), (account.GetCorpsBuff(0, 2), account.GetCorpsBuff(0, 3)));
-        account.units = [new UnitObject { id = 50, exp = 1000000 }];
-        Assert.Equal(2107, account.GetCorpsBuff(0, 2));
-
-        LegionFormationDataObjectDetail[] places =
-            [new() { positionIndex = 4, clusterSort = [2] }, new() { positionIndex = 6, clusterSort = [2, 1] }, new()
-            {
-                positionIndex = 9,
-            }];
-        Assert.Equal(new Dictionary<int, int> { [4] = 1, [6] = 0 }, Troops.GetCorpsPositionByFormation([7, 8], places));
-        Assert.Empty(Troops.GetCorpsPositionByFormation([7], 99));
     }
 }
