@@ -22,6 +22,9 @@ public abstract class SectionPage : UIFramePage
     /// <summary>The button that leaves the section.</summary>
     public ButtonController BackButton { get; private set; } = null!;
 
+    /// <summary>The refusal which tells that the page no longer fits the player. It then opens anew.</summary>
+    protected internal virtual string? OutdatedBy => null;
+
     protected abstract string TitleCaption { get; }
 
     protected PageHead Head { get; private set; } = null!;

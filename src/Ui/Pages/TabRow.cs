@@ -12,13 +12,6 @@ public sealed record TabLink(string URL, string Caption, string Word = "", strin
 /// </summary>
 public sealed class TabRow : ChoiceRow<Tab>
 {
-    /// <summary>The pages that tabs open over themselves to choose a unit; they close with the tab.</summary>
-    private static readonly string[] Choosing =
-    [
-        "/changeteammatepage/", "/changedefenderpage/", "/changearenateammatepage/", "/changeknightteammatepage/",
-        "/changelegionteammatepage/", "/expeditionpage/",
-    ];
-
     private readonly (bool IsOpen, bool IsShown)[] wanted;
 
     public TabRow(float width, IReadOnlyList<TabLink> tabs)
@@ -60,11 +53,13 @@ public sealed class TabRow : ChoiceRow<Tab>
 
     public void CloseAll()
     {
-        foreach (string url in Tabs.Select(static tab => tab.URL).Concat(Choosing))
+        foreach (string url in Tabs.Select(static tab => tab.URL))
         {
             if (UIFrameManager.GetPageFromURL(url).IsShown())
                 UIFrameManager.CloseURL(url);
         }
+        foreach (UIFramePage page in UIFrameManager.OpenPages.Where(static page => page.ClosesWithTab))
+            page.Close();
     }
 
     /// <summary>Closes or hides a tab for as long as the page that holds it wants.</summary>

@@ -8,8 +8,6 @@ namespace Vellmarch.Ui.Pages;
 /// </summary>
 public sealed class UIFrameManager : Component
 {
-    private const string GuildURL = "/knightspage/";
-
     /// <summary>The most windows that are closed when the player leaves, with all that follow them.</summary>
     private const int MostInTurn = 40;
 
@@ -216,14 +214,13 @@ public sealed class UIFrameManager : Component
     /// <summary>Handles a refused request, where its cause needs another page.</summary>
     public static void HandleError(string errMsg)
     {
-        if (errMsg != "error_notInAGuild" || GetPageFromURL(GuildURL) is not TabPage guild)
+        if (ins?.Pages.OfType<SectionPage>().FirstOrDefault(page => page.OutdatedBy == errMsg) is not { } section)
             return;
-        // A player without a guild leaves its pages; opened again, they help to find another guild.
-        ButtonController back = guild.BackButton;
+        ButtonController back = section.BackButton;
         if (GetPageFromURL(back.goURL) is not null)
             CloseURL(back.location?.URL);
         GoURL(back.goURL);
-        GoURL(GuildURL);
+        GoURL(section.URL);
     }
 
     public static void OpenApRecoverPage(string needCloseURL, int needAP) => GoURL($"/aprecoverpage{needCloseURL}/{needAP}");

@@ -59,6 +59,9 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Whether it covers the section below, and so has to go when the player presses the way to another one.</summary>
     protected internal virtual bool CoversSections => false;
 
+    /// <summary>Whether it only serves the tab below it, and so closes with that.</summary>
+    protected internal virtual bool ClosesWithTab => false;
+
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 

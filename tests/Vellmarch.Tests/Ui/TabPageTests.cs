@@ -30,6 +30,8 @@ public class TabPageTests : DataTest
 
         public override IReadOnlyList<TabLink> AllTabs => Tabs;
 
+        protected override string? OutdatedBy => url == "/knightspage/" ? "error_notInAGuild" : null;
+
         protected override string TitleCaption => "shop";
     }
 

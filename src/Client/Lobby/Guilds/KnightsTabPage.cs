@@ -46,6 +46,9 @@ public sealed class KnightsTabPage : TabPage
 
     protected override string TitleCaption => "Place_guild";
 
+    /// <summary>A player without a guild leaves its pages; opened again, they help to find another guild.</summary>
+    protected override string? OutdatedBy => "error_notInAGuild";
+
     public static void AddTo(UIFrameManager router)
     {
         router.Add(new KnightsTabPage());

@@ -16,6 +16,8 @@ public sealed partial class SelectListPage : CloseUpPage
     /// <summary>The address depends on the purpose, so that other pages can find the list by it.</summary>
     public override string URL => purpose.URL;
 
+    protected override bool ClosesWithTab => purpose.IsPlace;
+
     /// <summary>Opens the list. All purposes share one page.</summary>
     public static void Open(Purpose purpose)
     {
