@@ -69,7 +69,7 @@ public class TableData(WorldTables world) : IBattleData
         Tables.GetSkill(skill.id) is { } row ? world.SkillExperience.GetLevel(row.Rare - 1, skill.exp, row.MaxLevel) : 1;
 
     /// <summary>The stages of an area, new ones for each call.</summary>
-    public QuestObject[] ReadQuests(int area) => world.Read<QuestObject[]>($"QuestData/{area}.txt") ?? [];
+    public QuestObject[] ReadQuests(int area) => world.Read<QuestObject[]>(QuestObject.FileOf(area)) ?? [];
 
     private DevotionTree Devotion(Talent? talent, string? table) =>
         talent?.talent is not { Count: > 0 } || string.IsNullOrEmpty(table)

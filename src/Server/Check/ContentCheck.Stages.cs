@@ -35,7 +35,7 @@ public sealed partial class ContentCheck
             rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);
             items.Needs(areas.Name(area), "item", area.completionRewards.Values.SelectMany(static rewards => rewards)
                 .Where(static reward => reward.type == ObjectType.Item).Select(static reward => reward.value));
-            if (content.Read($"StaticData/{StageFolder}{area.groupId}.txt") is null)
+            if (content.Read("StaticData/" + QuestObject.FileOf(area.groupId)) is null)
                 faults.Add($"{areas.Name(area)} has no stages");
         }
         // Reads all files, since areas with pages of their own are not in the list.

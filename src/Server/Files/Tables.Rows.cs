@@ -55,10 +55,10 @@ public sealed partial class Tables
 
     public SkillDataObject? SkillRow(int id) => Find<SkillDataObject>(id);
 
-    public List<QuestObject> Stages(int area) => Rows<QuestObject>($"QuestData/{area}.txt");
+    public List<QuestObject> Stages(int area) => Rows<QuestObject>(QuestObject.FileOf(area));
 
     /// <summary>The path of an area's table.</summary>
-    public static string StagesOf(int area) => $"StaticData/QuestData/{area}.txt";
+    public static string StagesOf(int area) => "StaticData/" + QuestObject.FileOf(area);
 
     /// <summary>A stage by area and number; null when there is none.</summary>
     public QuestObject? Stage(int area, int id) => Content.Has(StagesOf(area)) ? Stages(area).Find(stage => stage.id == id) : null;

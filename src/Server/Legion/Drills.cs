@@ -135,6 +135,6 @@ public sealed class DrillLegion(Requests.DrillLegion asked) : Command
         QuestObject field = Drills.LayOut(call, drill, asked.targetUID);
         List<QuestObject> stages = call.Tables.Stages(drill.areaID).ConvertAll(stage => stage.id == field.id ? field : stage);
         return new Requests.DrillLegionResult(
-            "", call.Server.MasterData.Wrap($"StaticData/QuestData/{drill.areaID}.txt", Json.Write(stages)));
+            "", call.Server.MasterData.Wrap(Files.Tables.StagesOf(drill.areaID), Json.Write(stages)));
     }
 }

@@ -11,8 +11,6 @@ namespace Vellmarch.Session;
 /// <summary>Takes over the document of the player's account, with the tables and texts that the server has sent along.</summary>
 public static class AccountDocument
 {
-    private const string StagesOfAreas = "StaticData/QuestData/";
-
     /// <returns>Whether it could be read.</returns>
     public static bool Take(string json)
     {
@@ -89,5 +87,5 @@ public static class AccountDocument
     /// <summary>The area whose stages lie in a table; null for all others.</summary>
     private static int? AreaOf(string? path) =>
         int.TryParse(Path.GetFileNameWithoutExtension(path), NumberStyles.None, CultureInfo.InvariantCulture, out int area)
-            && path == $"{StagesOfAreas}{area}.txt" ? area : null;
+            && path == "StaticData/" + QuestObject.FileOf(area) ? area : null;
 }

@@ -21,7 +21,7 @@ public static class Quests
         /// <summary>Reloads the stages of an area, because the server has sent a new file.</summary>
         public static QuestObject[]? ForceLoadQuests(int areaID)
         {
-            string text = FileManager.LoadText($"StaticData/QuestData/{areaID}");
+            string text = FileManager.LoadText("StaticData/" + QuestObject.FileOf(areaID));
             if (text == "")
                 return null;
             if (!Json.TryRead(text, out QuestObject[]? stages, out string problem))

@@ -24,6 +24,9 @@ public sealed partial class QuestObject
         return x >= 0 && x < width && y >= 0 && y < height && place < map?.Length ? (map[place] + 1) * 0.5f : float.MinValue;
     }
 
+    /// <summary>The table of an area's stages, below StaticData.</summary>
+    public static string FileOf(int area) => $"QuestData/{area}.txt";
+
     /// <summary>The play log that counts how often a stage was cleared without a battle.</summary>
     public static string QuickClearKey(int area, int stage) => $"mopup_{area}_{stage}";
 

@@ -313,7 +313,7 @@ public sealed partial class StagePreviewMode
         // Nothing is said until the check has looked.
         (findings.Records, findings.Empty.Text) = ([], "");
         StartRoutine("check", workshop.Check(
-            $"QuestData/{area}.txt", faults => (findings.Records, findings.Empty.Text) = (faults, Caption.Get("Tools_fine"))));
+            QuestObject.FileOf(area), faults => (findings.Records, findings.Empty.Text) = (faults, Caption.Get("Tools_fine"))));
     }
 
     /// <summary>Writes files of the world, and tells if that is impossible.</summary>

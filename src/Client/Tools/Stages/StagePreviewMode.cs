@@ -122,7 +122,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
             Open(wantedArea, Math.Min(stage, count));
     }
 
-    private static string FileOf(int area) => $"StaticData/QuestData/{area}.txt";
+    private static string FileOf(int area) => "StaticData/" + QuestObject.FileOf(area);
 
     private string ReadFile(int area) => workshop?.Read(FileOf(area)) ?? Session.Storage.FileManager.LoadText(FileOf(area));
 
