@@ -16,7 +16,7 @@ public sealed partial class Player
 
     /// <summary>Whether the player lends a unit: the one that others see with the figure, or else the leader of the team.</summary>
     public bool Lends(int unit) =>
-        Unit(unit) is not null && (unit == Avatar.supportFriendUnit || unit == CurrentTeam().FirstOrDefault(Empty));
+        Unit(unit) is not null && (unit == Avatar.supportFriendUnit || unit == CurrentTeam().FirstOrDefault(TeamArrangement.Nobody));
 
     public void NoteBorrowing(string uid)
     {

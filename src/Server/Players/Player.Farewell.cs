@@ -36,7 +36,7 @@ public sealed partial class Player
         int[] always = kind.fixedSkill ?? [];
         IEnumerable<int> taught = unit.SkillIds.Except([.. before.fixedSkill ?? [], .. always]).Where(id => CanLearn(kind, id));
         // New skills of the kind's own take the places of taught ones.
-        int[] skills = [.. always, .. taught.TakeLast(SkillPlaces - always.Length), Empty, Empty, Empty];
+        int[] skills = [.. always, .. taught.TakeLast(SkillPlaces - always.Length), SkillSlots.Free, SkillSlots.Free, SkillSlots.Free];
         (unit.skill1, unit.skill2, unit.skill3) = (skills[0], skills[1], skills[2]);
         foreach (int skill in always)
             LearnSkill(skill);

@@ -1,6 +1,7 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Shared.Account.TeamArrangement;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Server.Players;
@@ -8,8 +9,6 @@ namespace Vellmarch.Server.Players;
 /// <summary>Teams. The first unit leads; the supporter of a unit is at the same place in the list of supporters.</summary>
 public sealed partial class Player
 {
-    private const int Empty = -1;
-
     private static readonly (Duty Duty, string Word)[] Reasons =
     [
         (Duty.Away, "error_UnitIsAway"), (Duty.AtWar, "error_LegionAtWar"), (Duty.Holds, "error_dismiss_unit_is_in_suppress"),
@@ -49,7 +48,7 @@ public sealed partial class Player
     private void CheckTeam(List<int> team)
     {
         Refusal.Unless(team.Count is > 0 and <= Places && team[0] >= 0, "error_BadTeam");
-        CheckMembers(team.FindAll(static id => id != Empty));
+        CheckMembers(team.FindAll(static id => id != Nobody));
     }
 
     private void CheckMembers(List<int> units)
@@ -72,11 +71,11 @@ public sealed partial class Player
         foreach ((string key, List<int>? team) in teams)
         {
             List<int>? wanted = sent?.GetValueOrDefault(kind.SupportKeyOf(key));
-            List<int> places = [.. Enumerable.Repeat(Empty, Places)];
+            List<int> places = [.. Enumerable.Repeat(Nobody, Places)];
             for (int i = 0; i < team!.Count; i++)
             {
-                int unit = team[i] < 0 ? Empty : sent is null ? Unit(team[i])?.defender ?? Empty : i < wanted?.Count ? wanted[i] : Empty;
-                places[i] = unit < 0 || (sent is null && team.Contains(unit)) ? Empty : unit;
+                int unit = team[i] < 0 ? Nobody : sent is null ? Unit(team[i])?.defender ?? Nobody : i < wanted?.Count ? wanted[i] : Nobody;
+                places[i] = unit < 0 || (sent is null && team.Contains(unit)) ? Nobody : unit;
             }
             CheckMembers([.. team.Concat(places).Where(static id => id >= 0)]);
             supporters[kind.SupportKeyOf(key)] = places;
@@ -106,7 +105,7 @@ public sealed partial class Player
         foreach (int away in Units.Where(static unit => unit.expedition).Select(static unit => unit.id))
         {
             foreach (List<int>? places in sent?.Values ?? Enumerable.Empty<List<int>?>())
-                places?.Replace(away, Empty);
+                places?.Replace(away, Nobody);
         }
         return sent;
     }

@@ -102,6 +102,6 @@ public sealed partial class Player
             kind.Links?.Invoke(Account).Refresh();
         }
 
-        static List<int> Nobody() => [.. Enumerable.Repeat(Empty, Places)];
+        static List<int> Nobody() => [.. Enumerable.Repeat(TeamArrangement.Nobody, Places)];
     }
 }

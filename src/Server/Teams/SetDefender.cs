@@ -17,8 +17,6 @@ public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : Su
 
 public abstract class SupportCommand : Command
 {
-    private const int Nobody = -1;
-
     private bool canRetry;
 
     public override object Refused(string text) => new Requests.SetDefenderResult(text, canRetry);
@@ -35,7 +33,7 @@ public abstract class SupportCommand : Command
             player.NeedFree(behind, Duty.Away);
             canRetry = !isInsisting;
             int served = links.Of(behind).Front;
-            Refusal.Unless(isInsisting || served == Nobody || served == frontID, "error_DefenderServesOther");
+            Refusal.Unless(isInsisting || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");
             Refusal.Unless(isInsisting || !links.IsInFront(behindID), "error_DefenderInTeam");
         }
         // A team that holds an area stays as it set out.

@@ -5,11 +5,10 @@ namespace Vellmarch.Server.Titles;
 
 public sealed class SetTitle(Requests.SetTitle asked) : Command
 {
-    private const int None = -1;
-
     public override object Run(Call call)
     {
-        Refusal.Unless(asked.titleID == None || call.Own<TitleBook>().received.Contains(asked.titleID), "error_TitleNotOwned");
+        Refusal.Unless(
+            asked.titleID == AchievementTitle.None || call.Own<TitleBook>().received.Contains(asked.titleID), "error_TitleNotOwned");
         call.Player.Account.titleID = asked.titleID;
         call.Player.DescribeAvatar();
         return "success";

@@ -5,9 +5,6 @@ namespace Vellmarch.Session;
 /// <summary>Rows of all other tables; null where a row is missing.</summary>
 public sealed partial class ClientData
 {
-    /// <summary>Stands for any gender.</summary>
-    public const int AnyGender = -1;
-
     /// <summary>The fallback for a profile background that does not exist.</summary>
     private const string UsualProfileBackground = "24";
 
@@ -173,5 +170,6 @@ public sealed partial class ClientData
     }
 
     private static IEnumerable<AvatarStyleObject> Styles(AvatarPart part, int gender) =>
-        (GetAllAvatarStyleData() ?? []).Where(style => style.avatarPart == part && (gender == AnyGender || style.gender == gender));
+        (GetAllAvatarStyleData() ?? [])
+            .Where(style => style.avatarPart == part && (gender == AvatarStyleObject.AnyGender || style.gender == gender));
 }

@@ -55,8 +55,8 @@ public static partial class OwnedUnits
 
         public int GetMoveType(UnitDataObject? data) => ClientData.instance.GetClassData(unit.GetClass(data))?.type ?? -1;
 
-        /// <summary>The fixed skill of the unit's kind in a slot; -1 where the slot is free.</summary>
-        public int GetDefaultSkill(int idx) => unit.Kind?.fixedSkill is { } skills && idx >= 0 && idx < skills.Length ? skills[idx] : -1;
+        /// <summary>The fixed skill of the unit's kind in a slot; <see cref="SkillSlots.Free"/> if it has none there.</summary>
+        public int GetDefaultSkill(int idx) => idx >= 0 && unit.Kind is { } kind ? kind.FixedSkill(idx) : SkillSlots.Free;
 
         /// <summary>The karma for dismissing the unit.</summary>
         public int GetKP() => unit.Kind?.GetKP(unit.GetLv(), unit.limit) ?? 0;

@@ -5,8 +5,6 @@ namespace Vellmarch.Shared.Account;
 /// <summary>Creates units that are in no account, to show what a unit would be like that the player does not have yet.</summary>
 public static class MadeUpUnit
 {
-    private const int Free = -1;
-
     extension(UnitDataObject kind)
     {
         /// <summary>A unit of this kind with only its fixed skills; null for an invalid level or limit.</summary>
@@ -28,7 +26,7 @@ public static class MadeUpUnit
         /// <summary>A unit of this kind at the highest level that its limit breaks allow.</summary>
         public UnitObject? MakeUpAtBest(int limit, ExperienceTable experience) => kind.MakeUp(kind.GetMaxLv(limit), limit, experience);
 
-        /// <summary>The fixed skill of this kind in a slot; -1 for a free slot.</summary>
-        public int FixedSkill(int place) => place < kind.fixedSkill?.Length ? kind.fixedSkill[place] : Free;
+        /// <summary>The fixed skill of this kind in a slot; <see cref="SkillSlots.Free"/> if it has none there.</summary>
+        public int FixedSkill(int place) => place < kind.fixedSkill?.Length ? kind.fixedSkill[place] : SkillSlots.Free;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Vellmarch.Shared.Account.TeamArrangement;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
 namespace Vellmarch.Shared.Account;
@@ -9,8 +10,6 @@ namespace Vellmarch.Shared.Account;
 /// </summary>
 public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
 {
-    private const int Nobody = -1;
-
     private TeamMap Teams => (holdsAreas ? account.suppressTeam : account.team) ?? [];
 
     /// <summary>All pairs; setting them removes all former ones.</summary>

@@ -6,7 +6,10 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>A row of StaticData/Title.txt: a title that can be earned and worn.</summary>
 public sealed class AchievementTitle
 {
-    public int titleID { get; set; } = -1;
+    /// <summary>The number that players without a title wear.</summary>
+    public const int None = -1;
+
+    public int titleID { get; set; } = None;
 
     /// <summary>The tab that lists it.</summary>
     public string conditionType { get; set; } = "";

@@ -15,6 +15,9 @@ public enum AvatarPart
 /// <summary>A row of StaticData/AvatarStyle.txt: one choice for one part of the player's figure.</summary>
 public sealed class AvatarStyleObject
 {
+    /// <summary>Stands for all genders where styles are chosen.</summary>
+    public const int AnyGender = -1;
+
     public int id { get; set; }
     public AvatarPart avatarPart { get; set; }
     public int gender { get; set; }

@@ -176,7 +176,8 @@ public class MasterDataTests : DataTest
         Load("AvatarStyle.txt", """
             [{"id":1,"avatarPart":2,"index":1,"itemID":-1},{"id":2,"avatarPart":2,"index":3,"gender":1},{"id":3,"avatarPart":2,"index":3,"itemID":9}]
             """);
-        Assert.Equal([2, 3, 1], ClientData.GetExtraStyleList(AvatarPart.hair, [3, 1], ClientData.AnyGender).Select(style => style.id));
+        Assert.Equal(
+            [2, 3, 1], ClientData.GetExtraStyleList(AvatarPart.hair, [3, 1], AvatarStyleObject.AnyGender).Select(style => style.id));
         Assert.Equal([1], ClientData.GetDefaultStyleList(AvatarPart.hair, 0).Select(style => style.id));
     }
 }

@@ -32,7 +32,7 @@ public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 
     private static bool IsShared(AvatarPart part) => part is AvatarPart.hairColor or AvatarPart.eyesColor or AvatarPart.skinColor;
 
-    private int GenderFor(AvatarPart part) => IsShared(part) ? ClientData.AnyGender : gender;
+    private int GenderFor(AvatarPart part) => IsShared(part) ? AvatarStyleObject.AnyGender : gender;
 
     private List<int>? UnlockedOf(AvatarPart part) => part switch
     {

@@ -8,9 +8,6 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>Teaches skills to a unit: shows those that it knows, and those that it could learn.</summary>
 public sealed partial class EquipSkillPage : CloseUpPage
 {
-    /// <summary>The number of no skill, for a place that is to be empty.</summary>
-    internal const int Nothing = -1;
-
     private UnitObject? who;
     private int slot;
 
@@ -43,7 +40,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
         skills.Choose(skills.Records.Where(thing => thing.Id == skill));
     }
 
-    internal static int[] KnownTo(UnitObject? unit) => unit is null ? [Nothing, Nothing, Nothing] : unit.SkillIds;
+    internal static int[] KnownTo(UnitObject? unit) => unit is null ? [SkillSlots.Free, SkillSlots.Free, SkillSlots.Free] : unit.SkillIds;
 
     private bool IsOpen(int place) => who?.GetDefaultSkill(place) is null or < 0;
 
@@ -61,7 +58,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
             Put(skill.Id, slot);
     }
 
-    private void Forget() => Put(Nothing, slot);
+    private void Forget() => Put(SkillSlots.Free, slot);
 
     /// <summary>Puts a skill into a place of the unit, or clears the place.</summary>
     private void Put(int skill, int place)

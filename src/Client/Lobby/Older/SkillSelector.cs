@@ -35,7 +35,7 @@ public sealed class SkillSelector : ItemListPanel
         Head.Children.Add(forget = new CoralButton
         {
             Name = "forget", Caption = "Skill_forget", Icon = "Close", Width = 156, Height = 48,
-            Position = new Vector2(Inside / 2 - 144, 0), Clicked = () => Put(EquipSkillPage.Nothing),
+            Position = new Vector2(Inside / 2 - 144, 0), Clicked = () => Put(SkillSlots.Free),
         });
         return window;
     }

@@ -12,8 +12,6 @@ public sealed partial class AchievementTitlePage : CloseUpPage
 {
     public const string Address = "/achievementtitlepage/";
 
-    private const int None = -1;
-
     private List<TitleInfo> titles = [];
     private List<AchievementTitleStatusType> titleStatusTypes = [];
 
@@ -149,7 +147,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         if (title.State == AchievementTitleStatusType.DoneButNotReceived)
             GetTitleReward(title);
         else if (title.State == AchievementTitleStatusType.DoneAndReceived)
-            SetTitle(title.IsWorn ? None : title.Id);
+            SetTitle(title.IsWorn ? AchievementTitle.None : title.Id);
     }
 
     private static void GetTitleReward(TitleInfo title)
@@ -164,7 +162,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     }
 
     private static void SetTitle(int titleID) => CarryOut(new SetTitle { titleID = titleID }, () => Notice.Show(Caption.Get(
-        titleID == None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID))));
+        titleID == AchievementTitle.None ? "Title_tookOff" : "ChangeAchievementTitleSuccess", Caption.GetAchievementTitleName(titleID))));
 
     /// <summary>Sends an order, and fetches the profile as well, which holds the title in use.</summary>
     private static void CarryOut(Request<string> order, Action done)

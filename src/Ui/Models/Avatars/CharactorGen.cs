@@ -3,7 +3,7 @@ namespace Vellmarch.Ui.Models.Avatars;
 /// <summary>The look of an avatar as the numbers of its styles, with their colours and models.</summary>
 public sealed class CharactorGen
 {
-    private const int AnyGender = ClientData.AnyGender;
+    private const int AnyGender = AvatarStyleObject.AnyGender;
 
     /// <summary>The greatest difference in each part between two colours that count as the same.</summary>
     private const float ep = 0.0001f;
