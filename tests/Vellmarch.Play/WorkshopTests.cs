@@ -60,7 +60,7 @@ public sealed class WorkshopTests : PlayTest
         Player.Find("Tools_save");
         Player.Press("Tools_save");
         Player.WaitUntil("the check", static () => UIFrameManager.GetPage<StagePreviewMode>()!.Object
-            .GetAllBelow<ConditionRow>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
+            .GetAllBelow<IconLabel>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
         Assert.Equal(2, StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map"]![0]!.GetValue<int>());
         Assert.Equal("7\nan old battle", SavedBattle.Read());
     }

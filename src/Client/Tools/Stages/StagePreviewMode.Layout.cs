@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Tools.Stages;
 public sealed partial class StagePreviewMode
 {
     private const int FirstFoe = 3000;
-    private const float FaceStep = 50, ThingStep = 62, FieldWidth = 176;
+    private const float FaceStep = 50, ThingStep = 62, FieldWidth = 176, ThreeLines = 66;
 
     private ToolDock[] palettes = [];
     private ToolDock about = null!;
@@ -21,7 +21,7 @@ public sealed partial class StagePreviewMode
     private InputField stageName = null!, personSearch = null!, thingSearch = null!, wide = null!, deep = null!;
     private ChoiceRow<Tab> modes = null!;
     private ChoiceRow<Chip> side = null!;
-    private RecordList<string, ConditionRow> findings = null!;
+    private RecordList<string, IconLabel> findings = null!;
     private Label note = null!;
     private DropDown theme = null!, music = null!;
 
@@ -120,7 +120,7 @@ public sealed partial class StagePreviewMode
         };
         return new ToolDock(
             "setting", Tabbed, isLeft: true,
-            stageName = new InputField { Name = "name", Width = ToolDock.Inside, Changed = Rename },
+            ToolDock.Title("Tools_newName"), stageName = new InputField { Name = "name", Width = ToolDock.Inside, Changed = Rename },
             Field("Tools_land", theme), Field("Tools_music", music),
             Field("Tools_turns", turns = new AmountPicker { Name = "turns", Least = 1, Changed = SetTurns }),
             Field("Tools_cost", cost = new AmountPicker { Name = "cost", Changed = value => Set("cost", value) }),
@@ -156,8 +156,12 @@ public sealed partial class StagePreviewMode
         things = ToolDock.List<Thing>("things here", ShowThing, rows: 3);
         things.Empty.Caption = "Tools_nothing";
         findings = new(
-            new(ToolDock.Inside - 18, 34), static () => new ConditionRow { Width = ToolDock.Inside - 18, IsOnLacquer = true },
-            static (row, text) => (row.Met, row.Text) = (Met.No, text))
+            new(ToolDock.Inside - 18, ThreeLines), static () => new IconLabel
+            {
+                Icon = "CloseCircle", IconColor = Palette.Coral.Lighter(0.25f), Style = Lettering.Label.In(Palette.Paper),
+                Width = ToolDock.Inside - 26, Height = ThreeLines, Wraps = true, Align = new Vector2(0, 0.5f),
+            },
+            static (row, text) => row.Text = text)
         {
             Name = "findings", Width = ToolDock.Inside, Ground = Palette.Petrol, Records = [],
         };
