@@ -23,7 +23,10 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
     private SocketIOClient.SocketIO? socket;
     private long heardAt;
 
-    /// <summary>Like all other requests, the line takes no proxy of the system: that would not find a server on this machine.</summary>
+    /// <summary>
+    /// Like all other requests, the line takes no proxy of the system: that would not find a server on this machine. The library for it
+    /// has no such option and asks for the proxy of the whole program.
+    /// </summary>
     static RoomLine() => HttpClient.DefaultProxy = new System.Net.WebProxy();
 
     /// <summary>False once the connection has ended.</summary>
