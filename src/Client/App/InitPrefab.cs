@@ -85,8 +85,8 @@ public sealed class InitPrefab : Panel
     {
         if (memoryObject)
         {
+            // At once, since an empty picture would flash up between the curtain and the lobby.
             this.SetAlpha(0);
-            yield return null;
             memoryObject.Show();
             BaseLobbyMode.Renew();
             Destroy();
