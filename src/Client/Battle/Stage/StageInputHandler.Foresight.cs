@@ -121,7 +121,10 @@ public sealed partial class StageInputHandler
         stage.Marks.PointAt(IsListening ? pointed : null, byKeys);
         Hud.ForgetForecast();
         if (!IsListening)
+        {
+            Hud.Tell("");
             return;
+        }
         Unit? there = pointed is { } cell ? UnitAt(cell) : null;
         // Once a target is aimed at, the forecast beside it tells of it, and the card of whoever strikes.
         Unit? seen = there is { isProp: false } && !(TargetedCell is { } aimed && there.Covers(aimed)) ? there : FocusedUnit;
