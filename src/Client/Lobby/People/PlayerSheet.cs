@@ -100,7 +100,8 @@ public sealed class PlayerSheet : PaperPanel
     public Action? Changed { get; set; }
 
     /// <param name="player">The player to show; null for none.</param>
-    public void Show(PlayerInfo? player)
+    /// <param name="isTalking">Whether the private chat with them is open already.</param>
+    public void Show(PlayerInfo? player, bool isTalking = false)
     {
         this.player = player;
         banner.SetShown(player is not null);
@@ -110,7 +111,7 @@ public sealed class PlayerSheet : PaperPanel
             return;
         ShowWho(player);
         ShowFacts(player);
-        ShowKeys(player.Relation);
+        ShowKeys(player.Relation, isTalking);
     }
 
     private void ShowWho(PlayerInfo player)
@@ -153,7 +154,7 @@ public sealed class PlayerSheet : PaperPanel
         message.Position = new Vector2(10, hasLetter ? -12 : isMember ? -66 : -61);
     }
 
-    private void ShowKeys(Relation relation)
+    private void ShowKeys(Relation relation, bool isTalking)
     {
         (main.Caption, main.Icon) = relation switch
         {
@@ -161,10 +162,11 @@ public sealed class PlayerSheet : PaperPanel
             Relation.Asks => ("Social_accept", "HandHeart"),
             _ => ("Social_ask", "AccountPlus"),
         };
-        main.SetShown(relation != Relation.Self);
-        bool isAlone = relation == Relation.Self;
-        visit.Width = isAlone ? Inside : 114;
-        visit.Position = new Vector2(isAlone ? 0 : Left + 182, visit.Position.Y);
+        bool canMeet = relation != Relation.Self && !isTalking;
+        main.SetShown(canMeet);
+        // The key to the profile also takes the room of keys that are not there.
+        float start = relation == Relation.Self ? Left : Left + 125, end = canMeet ? Left + 239 : -Left;
+        (visit.Width, visit.Position) = (end - start, visit.Position with { X = (start + end) / 2 });
         away.Caption = relation == Relation.Asks ? "Older_decline" : "Older_part";
         away.SetShown(relation is Relation.Friend or Relation.Asks);
     }

@@ -18,7 +18,8 @@ public sealed partial class ChatRoomPage
         Depth = 12;
         Children.Add(talk = new TalkPane(SectionPage.Frame)
         {
-            Said = SendMsg, Chosen = post => sheet.Show(partner ?? post?.Author ?? OtherPlayers.Self),
+            Said = SendMsg,
+            Chosen = post => sheet.Show(partner ?? post?.Author ?? OtherPlayers.Self, isTalking: CurrentTargetUID != ""),
             Children =
             {
                 SectionPage.AtTop(
