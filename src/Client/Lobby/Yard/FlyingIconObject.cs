@@ -31,6 +31,9 @@ public sealed class FlyingIconObject : RoundButton
             Parts.Add(new HintChecker { Keys = news, target = mark.Object });
     }
 
+    /// <summary>The areas of the icon and of the word below it.</summary>
+    public Box[] Places => [WorldBox.Inset(-12), Label!.WorldBox.Inset(-12)];
+
     protected override void OnUpdate()
     {
         base.OnUpdate();

@@ -32,8 +32,7 @@ public sealed partial class LobbyMode : UIFramePage
         chatter = Object.Add(new Chatter
         {
             PopupLayer = PopupLayer, IsSeen = () => this.IsShown() && !isCovered,
-            Taken = () =>
-                icons.Values.Where(static icon => icon.IsShown()).Select(static icon => icon.WorldBox.Inset(-12)).Append(Head.WorldBox),
+            Taken = () => icons.Values.Where(static icon => icon.IsShown()).SelectMany(static icon => icon.Places).Append(Head.WorldBox),
         });
         Parts.Add(new Follows(Topic.Account | Topic.Teams, ShowNewTeam));
     }
