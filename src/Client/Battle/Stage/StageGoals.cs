@@ -67,13 +67,17 @@ public static class StageGoals
 
         IEnumerable<Goal> Bonus(string words, int[]? limits, int[]? rewards, bool? isMet) =>
             limits.At(difficulty) is > 0 and var limit && difficulty < rewards?.Length
-                ? (ClientData.GetRewardInfo(rewards[difficulty])?.content ?? []).Select(static drop => drop.Goods)
-                    .Select(static gain => gain.Amount > 1 ? $"{gain.Name} x{Written(gain.Amount)}" : gain.Name).DefaultIfEmpty("")
+                ? GainsOf(rewards[difficulty]).DefaultIfEmpty("")
                     .Select((gain, i) => new Goal(GoalKind.Bonus, i == 0 ? Caption.Get(words, Written(limit)) : "", gain, MetOf(isMet)))
                 : [];
 
         static Met MetOf(bool? isMet) => isMet switch { null => Met.Open, true => Met.Yes, false => Met.No };
     }
+
+    /// <summary>What a company earns that fights at a low level, in one line.</summary>
+    /// <param name="difficulty">From 0 on.</param>
+    public static string GainOfLowLevel(QuestObject quest, int difficulty) =>
+        string.Join(", ", GainsOf(quest.levelBonusRewardIDs.At(difficulty)));
 
     /// <summary>The goals to reach, in one line.</summary>
     public static string InShort(QuestObject quest) =>
@@ -110,6 +114,10 @@ public static class StageGoals
 
     /// <summary>Describes how the stage is lost by a condition to protect something.</summary>
     public static string DescribeLoss(QuestConditionType type, int[] values) => Caption.Get($"{type}_QC_Fail", WhatIn(type, values));
+
+    private static IEnumerable<string> GainsOf(int reward) =>
+        (ClientData.GetRewardInfo(reward)?.content ?? []).Select(static drop => drop.Goods)
+            .Select(static gain => gain.Amount > 1 ? $"{gain.Name} x{Written(gain.Amount)}" : gain.Name);
 
     private static string Describe(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", WhatIn(type, values));
 

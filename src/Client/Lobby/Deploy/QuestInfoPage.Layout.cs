@@ -7,7 +7,7 @@ public sealed partial class QuestInfoPage
     private const float WindowWidth = 1160, WindowHeight = 620, MapWidth = 716;
     private const float SideInside = 356, Side = WindowWidth / 2 - 34 - SideInside / 2, GoalsTop = 236, GoalHeight = 27, Foot = -216;
 
-    private readonly Table goals = new() { Name = "goals", Position = new Vector2(Side - SideInside / 2, GoalsTop) };
+    private readonly Widget goals = new() { Name = "goals", Size = Vector2.Zero, Position = new Vector2(Side, GoalsTop) };
 
     private Label stageName = null!, wave = null!, morale = null!;
     private Widget waiting = null!;

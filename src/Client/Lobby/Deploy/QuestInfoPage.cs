@@ -59,7 +59,12 @@ public sealed partial class QuestInfoPage : LobbyPanel
         if (waves.Count > 1)
             all.Add(new Goal(GoalKind.Bonus, Caption.Get("Quest_hidden")));
         for (int i = 0; i < all.Count; i++)
-            goals.Children.Add(new GoalRow(all[i], isFirst: i == 0 || all[i].Kind != all[i - 1].Kind, SideInside) { Name = $"goal {i}" });
+        {
+            goals.Children.Add(new GoalRow(all[i], isFirst: i == 0 || all[i].Kind != all[i - 1].Kind, SideInside)
+            {
+                Name = $"goal {i}", Position = new Vector2(0, -(i + 0.5f) * GoalHeight),
+            });
+        }
         float end = GoalsTop - all.Count * GoalHeight, top = end - 46;
         waiting.Position = new Vector2(Side, end);
         (foes.Height, foes.Position) = (top - Foot, new Vector2(Side + 8, (top + Foot) / 2));
