@@ -139,7 +139,7 @@ public sealed partial class Player
 
     /// <summary>How many more of these goods the player can take.</summary>
     private static int RoomFor(ObjectContainer? entry) =>
-        entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, Room.MostOfAKind - (entry?.num ?? 0));
+        entry?.num == ObjectContainer.Unlimited ? int.MaxValue : Math.Max(0, RoomForGoods.MostOfAKind - (entry?.num ?? 0));
 
     /// <returns>The number that found room.</returns>
     private static int Add(List<ObjectContainer>? all, int id, int amount)

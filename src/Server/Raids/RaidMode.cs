@@ -1,10 +1,10 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
-using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Server.Raids;
 

@@ -2,12 +2,11 @@ using System.Text;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Rooms;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Client.Battle;
-using IRoomLine = Vellmarch.Server.Rooms.IRoomLine;
-using Room = Vellmarch.Server.Rooms.Room;
 
 namespace Vellmarch.Tests.Server;
 

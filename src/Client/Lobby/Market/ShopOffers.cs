@@ -43,7 +43,7 @@ public static class ShopOffers
     public static int MostOf(Offer offer)
     {
         long most = Math.Min(offer.Coin.Amount > 0 ? offer.Coin.Held / offer.Coin.Amount : int.MaxValue, RoomFor(offer));
-        return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, Room.MostOfAKind);
+        return (int)Math.Clamp(offer.Left >= 0 ? Math.Min(most, offer.Left) : most, 0, RoomForGoods.MostOfAKind);
     }
 
     /// <summary>How often it can be bought until the player has no room for more.</summary>

@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables;
 namespace Vellmarch.Shared.Rules;
 
 /// <summary>How many more of some goods a player can take, use and spare. Markets, boxes, parcels and the furnace all ask here.</summary>
-public static class Room
+public static class RoomForGoods
 {
     /// <summary>The most that a player can have of one item or skill.</summary>
     public const int MostOfAKind = 99_999;
