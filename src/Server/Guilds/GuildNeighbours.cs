@@ -189,7 +189,8 @@ public static class GuildNeighbours
 
     /// <summary>
     /// Some neighbours ask to join a player's guild, the nearest in level first, until there is company enough; an open door lets them in.
-    /// When that is too much, or there is no free chair, one a day gets up for others. Whom a player has invited only does so for the chair.
+    /// When that is too much, or there is no free chair, one a day gets up for others. Whom a player has invited only does so for the
+    /// chair.
     /// </summary>
     private static void Knock(Call call, KnightsGuildObject guild, GuildHall hall, Random dice, int number)
     {
