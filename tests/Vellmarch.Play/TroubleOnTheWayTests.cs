@@ -1,4 +1,5 @@
 using System.Net;
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
@@ -130,6 +131,20 @@ public class TroubleOnTheWayTests : PlayTest
         Player.WaitUntilGone("to battle");
         Player.Wait(10);
         Assert.Equal((GlobalStates.Mode.LobbyMode, 50), (GlobalStates.currentMode, ClientData.instance.userData!.GetAP()));
+    }
+
+    [Fact]
+    public void Who_has_waited_enough_for_a_packed_lunch_fights_on()
+    {
+        EnterBattle();
+        ClientData.instance.userData!.items = [new() { id = ItemDataObject.AutoPlay, num = 1 }];
+        Transfer.Route(new BrokenLine("CommitAutoBattle", int.MaxValue));
+        Player.Tap(Key.R);
+        Player.Press("yes");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.WaitUntil("orders", static () => SceneController.ins is { Input.CanOrder: true, IsAuto: false });
     }
 
     [Fact]

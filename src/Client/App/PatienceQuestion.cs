@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Session.Net;
 
@@ -26,7 +27,7 @@ public static class PatienceQuestion
     {
         string title = Caption.Get("Warning");
         string words = $"{Caption.GetOr(reason, Caption.Get(NoAnswer))}\n{Caption.Get("KeepsTrying")}";
-        string back = Caption.Get(IsOnlyReading ? "Back" : "BackToOp"), wait = Caption.Get("KeepWaiting");
+        string back = Caption.Get(CanStay ? "Back" : "BackToOp"), wait = Caption.Get("KeepWaiting");
         if (!RequestFeedback.IsInLobby)
         {
             if (MessageBox.instance is not { } here || !here || here.showing)
@@ -51,16 +52,21 @@ public static class PatienceQuestion
 
     private static MessageBox? BoxThatAsks => last is { } one && one.Box && one.Box.Offers(one.Wait) ? one.Box : null;
 
-    private static bool IsOnlyReading => RequestFeedback.IsInLobby && !BaseLobbyMode.isInEnterNow && Server.IsOnlyReading;
+    /// <summary>Whether the player stays in the lobby or in the battle.</summary>
+    private static bool CanStay =>
+        (RequestFeedback.IsInLobby ? !BaseLobbyMode.isInEnterNow : SceneController.ins is not null) && Server.CanGoOnWithout;
 
-    /// <summary>Leaves the page that only wanted to show something; everything else begins anew at the title.</summary>
+    /// <summary>
+    /// Leaves the page that only wanted to show something, or fights on without what was asked for. Everything else begins anew at the
+    /// title.
+    /// </summary>
     private static void GoBack()
     {
-        bool isOnlyReading = IsOnlyReading;
+        bool canStay = CanStay;
         Server.GiveUp();
-        if (isOnlyReading)
-            UIFrameManager.StepBack();
-        else
+        if (!canStay)
             BaseLobbyMode.GoBackTitle();
+        else if (RequestFeedback.IsInLobby)
+            UIFrameManager.StepBack();
     }
 }

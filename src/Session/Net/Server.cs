@@ -58,17 +58,17 @@ public static class Server
     public static int Changes { get; private set; }
 
     /// <summary>
-    /// Whether the player waits only for something to read, so that nothing is left undone when they give it up. What is asked for in the
-    /// background anyway, and goes on, does not count.
+    /// Whether the game goes on where it is when the player gives up what they wait for: it was only something to read, or the battle can
+    /// do without it. What is asked for in the background anyway, and goes on, does not count.
     /// </summary>
-    public static bool IsOnlyReading =>
-        awaited.FindAll(static one => !one.IsInBackground) is [_, ..] all && all.TrueForAll(static one => one.IsReading);
+    public static bool CanGoOnWithout =>
+        awaited.FindAll(static one => !one.IsInBackground) is [_, ..] all && all.TrueForAll(static one => !one.IsNeeded);
 
     /// <summary>A request that is repeated until it is answered, or until the player gives it up.</summary>
     /// <param name="isAwaited">Tells whether the player waits for one in the background; null for all others.</param>
-    private sealed class Patience(bool isReading, Func<bool>? isAwaited = null)
+    private sealed class Patience(bool isNeeded, Func<bool>? isAwaited = null)
     {
-        public bool IsReading => isReading;
+        public bool IsNeeded => isNeeded;
 
         public bool IsInBackground => isAwaited != null;
 
@@ -118,7 +118,7 @@ public static class Server
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
         try
         {
-            yield return Insist(reply, SendingOf(request, reply), new Patience(Request.OnlyReads(request.GetType())));
+            yield return Insist(reply, SendingOf(request, reply), new Patience(!Request.OnlyReads(request.GetType())));
         }
         finally
         {
@@ -130,16 +130,17 @@ public static class Server
     }
 
     /// <summary>
-    /// Sends a request without whose answer the game cannot go on, where the screen shows by itself that the player waits. It only ends
-    /// without an answer when the player gives it up.
+    /// Sends a request until it is answered, where the screen shows by itself that the player waits. It only ends without an answer when
+    /// the player gives it up.
     /// </summary>
     /// <param name="isAwaited">Tells whether the player waits for one in the background at the moment; null when they always do.</param>
-    public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null) where T : class =>
-        Insist(reply, SendingOf(request, reply), new Patience(isReading: false, isAwaited));
+    /// <param name="isNeeded">Whether the game cannot go on without the answer.</param>
+    public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null, bool isNeeded = true)
+        where T : class => Insist(reply, SendingOf(request, reply), new Patience(isNeeded, isAwaited));
 
     /// <summary>Logs an account in while the player waits.</summary>
     public static IEnumerator LogIn(string account, Reply<string> reply) =>
-        Insist(reply, () => LogInOnce(account, reply), new Patience(isReading: false));
+        Insist(reply, () => LogInOnce(account, reply), new Patience(isNeeded: true));
 
     /// <summary>Sends a request once without covering the page, when the player does not wait.</summary>
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class => SendingOf(request, reply)();

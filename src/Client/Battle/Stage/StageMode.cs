@@ -28,8 +28,9 @@ public sealed class StageMode : Component
         scene.Add(new ScreenLight());
     }
 
-    /// <summary>Asks the server while input is blocked.</summary>
-    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => Freeze(Await(Server.Insist(request, reply), reply));
+    /// <summary>Asks the server, while input is blocked, for what the battle can do without. Whoever gives it up fights on.</summary>
+    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class =>
+        Freeze(Server.Insist(request, reply, isNeeded: false));
 
     /// <summary>
     /// Waits for an answer. Without one the player has left for the title, where the battle is gone on with or told, and this scene ends.
