@@ -11,7 +11,7 @@ public abstract partial class GuildListPage
     private static readonly string[] Lives = ["WeatherNight", "CalendarCheck", "Sword", "Forum"];
 
     /// <summary>The presidents of the listed guilds.</summary>
-    private List<PlayerInfo> leaders = [];
+    private readonly List<PlayerInfo> leaders = [];
 
     private DropDown doors = null!;
     private PaperPanel sheet = null!;

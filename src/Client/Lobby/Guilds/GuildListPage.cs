@@ -58,7 +58,8 @@ public abstract partial class GuildListPage : UIFramePage
     protected IEnumerator List(IReadOnlyList<KnightsGuildObject> all)
     {
         Setup(all);
-        yield return OtherPlayers.Fetch(PresidentsOf(all), found => leaders = found, isQuiet: true);
+        // Those of further guilds may be here first.
+        yield return OtherPlayers.Fetch(PresidentsOf(all), found => leaders.InsertRange(0, found), isQuiet: true);
         ShowPresident();
     }
 
