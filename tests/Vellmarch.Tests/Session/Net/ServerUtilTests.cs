@@ -82,8 +82,12 @@ public class ServerUtilTests : ClientTest
     public void A_request_that_stands_still_is_sent_again_with_the_same_bytes()
     {
         int asked = 0;
-        Patience = 1;
-        server.Answer = (_, _) => ++asked < 3 ? null : "late";
+        server.Answer = (_, _) =>
+        {
+            // Only answers that never come are not waited for.
+            Patience = ++asked < 3 ? 5 : 100;
+            return asked < 3 ? null : "late";
+        };
         Assert.Equal("late", Call("DrawGacha").Result);
         Assert.Equal(4, server.Heard.Count);
         Assert.Single(server.Heard.Skip(1).Select(heard => heard.Param["token"]).Distinct());
