@@ -53,10 +53,9 @@ public sealed class ClosedGate : LacquerPanel
     /// <param name="needed">The level from which on players may join guilds.</param>
     public void Show(int now, int needed)
     {
-        const int MostGrown = 5;
         opensAt.Text = Caption.Get("Guild_opensAt", $"{needed}");
         (level.Value, level.Text) = ((float)now / needed, Caption.Get("Guild_levelNow", $"{now}", $"{needed}"));
-        yard.Show(GuildYard.Plan(static _ => MostGrown, "VillageNight"), GuildYard.Place(Guests));
+        yard.Show(GuildYard.Plan(static _ => int.MaxValue, "VillageNight"), GuildYard.Place(Guests));
         this.Show();
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class KnightsBuildPage
                     FootHeight, nameLabel = Line("name", Lettering.Heading, 184),
                     levels = new Stars
                     {
-                        Name = "levels", StarSize = 26, Limit = 5, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 184),
+                        Name = "levels", StarSize = 22, Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 184),
                     },
                     now = Line("now", Lettering.Strong.At(16), 150)),
                 (fetching = SectionPage.Frame.Spread(

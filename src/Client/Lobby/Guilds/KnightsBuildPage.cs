@@ -108,7 +108,8 @@ public sealed partial class KnightsBuildPage : UIFramePage
             bool isUsed = ClientData.GetGuildBuilding(card.Building, 1)?.click_on == 1;
             card.Show(LevelOf(card.Building), card.Building == kind, isUsed && rest <= TimeSpan.Zero);
         }
-        (nameLabel.Text, levels.Lit, now.Text) = (Caption.Get(row.name), building.lv, Caption.Get("Build_now", EffectOf(row)));
+        (nameLabel.Text, now.Text) = (Caption.Get(row.name), Caption.Get("Build_now", EffectOf(row)));
+        (levels.Lit, levels.Limit) = (building.lv, HighestOf(kind));
         bool isGift = row.click_on == 1;
         giving.SetShown(!isGift);
         fetching.SetShown(isGift);
@@ -198,6 +199,9 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     private static GuildBuilding? RowOf(KnightsGuildBuilding building, int level) =>
         ClientData.GetGuildBuilding(building.building_id, level);
+
+    private static int HighestOf(int kind) => ClientData.Tables.World.Rows<GuildBuilding>()
+        .Where(row => row.building_id == kind && row.available != 0).Max(static row => row.lv);
 
     private KnightsGuildBuilding? Of(int kind) => buildings.FirstOrDefault(building => building.building_id == kind);
 
