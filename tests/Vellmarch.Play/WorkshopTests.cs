@@ -104,6 +104,7 @@ public sealed class WorkshopTests : PlayTest
         Keys.Type("2-99");
         Player.Press("yes");
         Player.WaitUntil("the question", () => Player.TextOf("text").Contains("2-99", StringComparison.Ordinal));
+        Assert.Contains("Begin 2-7", Player.TextOf("text"));
         Player.Press("no");
         Player.WaitUntilGone("no");
         // The answer chose no cell of the map behind it.

@@ -47,7 +47,7 @@ public sealed partial class ContentCheck
             stagesOfAreas[area] = [.. stages.Rows.Select(static row => row.id)];
             // The prologue is the only stage 0. An area is finished with the stage whose number is their count.
             if (area != 0 && !stages.Rows.Select(static row => row.id).Order().SequenceEqual(Enumerable.Range(1, stages.Rows.Length)))
-                faults.Add($"{file}: its stages must have the numbers from 1 to {stages.Rows.Length}");
+                faults.Add($"{StageFolder}{file}: its stages must have the numbers from 1 to {stages.Rows.Length}");
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }

@@ -86,9 +86,15 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
                 Caption.Get("Tools_new"), Caption.Get("Tools_askArea", $"{wantedArea}"), MostStages,
                 count => MakeArea(wantedArea, count, stage), first: stage);
         else
+        {
+            // The stages of an area are numbered without a gap.
+            int next = 1;
+            while (StageFile.Find(stages, next) is not null)
+                next++;
             Message.Ask(
-                Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}"),
-                () => Begin(wantedArea, Make(stages, wantedArea, stage)));
+                Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}", $"{wantedArea}-{next}"),
+                () => Begin(wantedArea, Make(stages, wantedArea, next)));
+        }
     }
 
     private void Begin(int wantedArea, StageDraft opened)
