@@ -150,6 +150,10 @@ public sealed partial class ContentCheck
             case "model_main" or "model_sub" or "model_view":
                 NeedsAsset(who, key, "", text);
                 break;
+            // Weapons have a picture of their own, by its number.
+            case "sign" or "icon" when !char.IsAsciiDigit(text[0]) && !assets.HasIcon(text):
+                faults.Add($"{who}: there is no icon '{text}' ({key})");
+                break;
             case "hitFX" or "targetFX" or "songFX" or "buffFX" or "FXName" or "path" when !content.Has(text + Ending):
                 faults.Add($"{who}: there is no '{text}' ({key})");
                 break;

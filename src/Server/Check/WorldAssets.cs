@@ -8,6 +8,8 @@ internal sealed class WorldAssets
 {
     private readonly HashSet<string> paths = new(StringComparer.OrdinalIgnoreCase);
 
+    private readonly Lazy<HashSet<string>> icons = new(ReadIcons);
+
     private sealed record Manifest(Asset[]? Assets);
 
     private sealed record Asset(string Path, string[]? Aliases);
@@ -29,6 +31,17 @@ internal sealed class WorldAssets
     /// <summary>Whether there is such an asset. Where a server runs without the client's files, all count as there.</summary>
     /// <param name="path">Without its ending.</param>
     public bool Has(string path) => paths.Count == 0 || paths.Contains(path);
+
+    /// <summary>Whether there is an outline of this name, from which icons are drawn.</summary>
+    public bool HasIcon(string name) => icons.Value.Count == 0 || icons.Value.Contains(name);
+
+    /// <summary>Each line of the files is a name, a space and an outline.</summary>
+    private static HashSet<string> ReadIcons()
+    {
+        string folder = Path.Combine(ShippedFolders.Assets, "builtin", "BuiltIn", "Icons");
+        return !Directory.Exists(folder) ? [] : [.. Directory.EnumerateFiles(folder).SelectMany(File.ReadLines)
+            .Select(static line => line.Split(' ', 2)[0])];
+    }
 
     private void Add(string path)
     {

@@ -49,12 +49,13 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/Activities.json", """[{"type":"cheap"}]""", "there is no activity 'cheap'")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-2}]}]""", "4.txt 1: the company has no place there")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-1}]}]""", "4.txt 1 has no levels")]
-    [InlineData("StaticData/QuestData/4.txt", """[{"id":11}]""", "4.txt: its stages must have the numbers from 1 to 1")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":11}]""", "QuestData/4.txt: its stages must have the numbers from 1 to 1")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"width":1,"height":1,"map":[1],"conditionTypes":[2],"conditions":[{"list":[7,0]}]}]""",
         "nobody can reach the goal 2 [7, 0]")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"conditionTypes":[4],"conditions":[{"list":[0,0]}]}]""", "no goal tells how to win")]
     [InlineData("StaticData/Item.txt", """[{"id":5,"name":"Hat"}]""", "Item.txt 5 'Hat': nobody can get this")]
     [InlineData("StaticData/Skill.txt", """[{"id":1,"hitFX":"FX/Hit/Slsh"}]""", "there is no 'FX/Hit/Slsh'")]
+    [InlineData("StaticData/Skill.txt", """[{"id":1,"sign":"Swrod"}]""", "Skill.txt 1: there is no icon 'Swrod'")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)
     {
         Write("StaticData/QuestData/QuestInfo.txt", """[{"groupId":4}]""");
