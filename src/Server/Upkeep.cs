@@ -56,6 +56,8 @@ public sealed class Upkeep(Tables tables)
     {
         if (account.stageCache is { } stage && tables.Stage(stage.region, stage.questID) is null)
             account.stageCache = null;
+        foreach (WeaponObject weapon in (account.weapons ?? []).Concat((account.equipments ?? []).Values.SelectMany(static own => own)))
+            weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)
             return;

@@ -10,7 +10,7 @@ namespace Vellmarch.Tests.Server;
 /// <summary>Players go on when the world, or one of their records, has changed since they played last.</summary>
 public sealed class ChangedWorldTests : RealWorld
 {
-    private const int Gone = 99_999;
+    private const int Gone = 99_999, Sword = 214;
 
     [Fact]
     public async Task What_has_left_the_world_keeps_nobody_from_playing()
@@ -19,6 +19,7 @@ public sealed class ChangedWorldTests : RealWorld
         {
             account.units![1].expedition = true;
             account.stageCache = new StageCache { region = 1, questID = Gone };
+            account.weapons!.Add(new WeaponObject { uuid = "old", id = Sword, OwnSkill = Gone });
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
@@ -40,6 +41,8 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Null((await player.Call("StartWar", new { selectLegion = (object?)null })).Error);
         UserDataObject before = await Account(player);
         Assert.Equal((null, false), (before.stageCache, before.units![1].expedition));
+        WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
+        Assert.Equal(Server.Parts.Tables.Weapons.GetWeaponDesignData(Sword)!.skill_1, sword.OwnSkill);
         Assert.Null((await player.Call("GetAllGifts")).Error);
         Assert.Equal("[]", (await player.Call("ListGifts")).Text);
         Assert.True((await Account(player)).gold > before.gold);
