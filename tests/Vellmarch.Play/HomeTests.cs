@@ -108,8 +108,7 @@ public class HomeTests : PlayTest
         EnterLobby();
         Player.Press("elsewhere");
         Player.Wait(0.3f);
-        // The caption below the button has the same name, so the button is looked up directly.
-        Player.Press(SceneObject.Find("bonds")!.Get<Widget>()!);
+        Player.Press("bonds");
         Player.WaitUntil("the bonds", static () => UIFrameManager.GetPage<SympathyPage>().IsShown());
         Player.Press("back");
         Player.WaitUntil("the home page", static () => !UIFrameManager.GetPage<UnitDetailPage>().IsShown());

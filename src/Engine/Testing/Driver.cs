@@ -74,12 +74,12 @@ public sealed class Driver
     /// <summary>Presses something as soon as it is shown and nothing covers it; in a list it is scrolled to first.</summary>
     public void Press(string what)
     {
-        Widget found = Find(what);
+        Widget found = MeantBy(Find(what));
         WaitUntil($"the way to '{what}' to be free", () =>
         {
             // Pages may rebuild their cards during the wait.
             if (!found || !found.IsRunning)
-                found = Sight.Find(what) ?? found;
+                found = Sight.Find(what) is { } other ? MeantBy(other) : found;
             return found && Reach(found);
         });
         Tap();
@@ -151,6 +151,10 @@ public sealed class Driver
         Pointer.MoveTo(point);
         Step();
     }
+
+    /// <summary>The button itself, where its words stand beside it.</summary>
+    private static Widget MeantBy(Widget found) =>
+        found.Object.GetAbove<Button>() is { } button && !button.IsHitAt(found.TouchPoint) ? button : found;
 
     /// <summary>Puts the pointer onto a widget, and tells whether a press would reach it.</summary>
     private bool Reach(Widget widget)

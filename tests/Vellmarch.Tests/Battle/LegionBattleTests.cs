@@ -64,7 +64,11 @@ public class LegionBattleTests
             StageBattle battle = StageBattle.Begin(World.Data, quest, StageSetUp.Make(World.Data, quest, party), out _);
             while (!battle.IsOver)
                 battle.Do(new StageCommand { type = CommandType.Exchange });
-            Assert.InRange(battle.gameState.TurnCount, 3, quest.MaxTurn);
+            int exchanges = battle.gameState.TurnCount;
+            Assert.True(
+                exchanges >= 3 && exchanges <= quest.MaxTurn,
+                $"{quest.name}: equal legions need {exchanges} exchanges, and should need 3 to {quest.MaxTurn}. What troops do to each other "
+                    + "follows from their rows in Unit.txt and Skill.txt, and from BattleRate.txt.");
         }
     }
 
