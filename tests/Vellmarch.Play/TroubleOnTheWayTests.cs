@@ -114,6 +114,18 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Fact]
+    public void Who_has_waited_enough_for_a_window_closes_it()
+    {
+        EnterLobby();
+        Transfer.Route(new BrokenLine("GetClubTerms", int.MaxValue));
+        UIFrameManager.GoURL("/clubpage/");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.WaitUntil("the window to close", static () => !UIFrameManager.GetPageFromURL("/clubpage/").IsShown());
+        Player.Find("march on");
+    }
+
+    [Fact]
     public void Who_has_waited_enough_for_supplies_does_not_set_out()
     {
         const int skill = 26;

@@ -148,10 +148,10 @@ public sealed class UIFrameManager : Component
             page.Close();
     }
 
-    /// <summary>Leaves the uppermost close-up, or else the open section.</summary>
+    /// <summary>Leaves the uppermost window or close-up, or else the open section.</summary>
     public static void StepBack()
     {
-        if (OpenPages.LastOrDefault(static page => page.CoversSections) is { } top)
+        if (OpenPages.LastOrDefault(static page => page.CoversSections || page is LobbyPanel) is { } top)
             top.Close();
         else if (Section is SectionPage section && section.IsShown())
             section.BackButton.OnIconClick();
