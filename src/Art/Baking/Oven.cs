@@ -42,7 +42,8 @@ public sealed class Oven(string folder)
             }
             catch (Exception error)
             {
-                faults[job] = $"{job.Path}: {error}";
+                // Whoever has mistyped something in a table needs no stack.
+                faults[job] = $"{job.Path}: {(error is InvalidDataException ? error.Message : error)}";
             }
         });
 

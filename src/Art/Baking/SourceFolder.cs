@@ -1,5 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text;
+using System.Text.Json;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Art.Baking;
 
@@ -41,6 +43,13 @@ public sealed class SourceFolder
 
     /// <summary>A file of the world's tables, which lie beside the sources.</summary>
     public static string Table(string path) => Path.Combine(Root(), "..", "content", path);
+
+    /// <summary>Reads such a file as the game does, which takes comments and a comma too many.</summary>
+    /// <exception cref="InvalidDataException">It has a slip; the message tells where.</exception>
+    public static JsonElement ReadTable(string path) =>
+        Json.TryRead(File.ReadAllText(Table(path)), out JsonDocument? table, out string problem)
+            ? table.RootElement
+            : throw new InvalidDataException($"{path}: {problem}");
 
     private static string Root([CallerFilePath] string here = "") =>
         Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "..", ".."));

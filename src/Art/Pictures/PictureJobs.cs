@@ -1,10 +1,11 @@
 using System.Globalization;
-using System.Text.Json;
 using Material.Icons;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Pictures.Outlines;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin;
 using Vellmarch.Skin.Painting;
 using SkillType = Vellmarch.Shared.Tables.Battle.Skill.Type;
@@ -14,6 +15,7 @@ namespace Vellmarch.Art.Pictures;
 /// <summary>Icons of skills and effects, borders, and the pictures behind profiles and loading.</summary>
 public static class PictureJobs
 {
+    private const string SkillTable = "StaticData/Skill.txt";
     private const int Quality = 88;
 
     /// <summary>The game shows effects without an icon as "26", so the blank icon and the one of effect 26 swap names.</summary>
@@ -29,7 +31,7 @@ public static class PictureJobs
     {
         get
         {
-            string skills = File.ReadAllText(SourceFolder.Table("StaticData/Skill.txt"));
+            string skills = File.ReadAllText(SourceFolder.Table(SkillTable));
             return
             [
                 .. Atlas("SkillIcon0", () => Skills(skills), skills),
@@ -52,15 +54,12 @@ public static class PictureJobs
     /// <summary>The icons of all skills that name a sign of their own. Others show that of their kind.</summary>
     private static IEnumerable<(string, SKBitmap)> Skills(string table)
     {
-        using JsonDocument rows = JsonDocument.Parse(table);
-        foreach (JsonElement row in rows.RootElement.EnumerateArray())
+        if (!Json.TryRead(table, out SkillDataObject[]? rows, out string problem))
+            throw new InvalidDataException($"{SkillTable}: {problem}");
+        foreach (SkillDataObject row in rows)
         {
-            int id = row.GetProperty("id").GetInt32();
-            if (!row.TryGetProperty("sign", out JsonElement name) || !Enum.TryParse(name.GetString(), out MaterialIconKind sign))
-                continue;
-            int element = row.TryGetProperty("element", out JsonElement own) ? own.GetInt32() : 0;
-            (SkillType type, int rare) = ((SkillType)row.GetProperty("type").GetInt32(), row.GetProperty("rare").GetInt32());
-            yield return (Name(id), IconPainter.Skill(sign, type, rare, element));
+            if (Enum.TryParse(row.sign, out MaterialIconKind sign))
+                yield return (Name(row.id), IconPainter.Skill(sign, row.type, row.rare, (int)row.element));
         }
     }
 

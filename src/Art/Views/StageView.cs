@@ -47,9 +47,6 @@ internal sealed record StageView(
         return LandStudio.Take(Landscape.Make(plan), width, height, new Sight(middle, Heading, Tilt, High));
     }
 
-    private JsonElement Find()
-    {
-        using JsonDocument stages = JsonDocument.Parse(File.ReadAllText(SourceFolder.Table($"StaticData/QuestData/{Area}.txt")));
-        return stages.RootElement.EnumerateArray().First(stage => stage.GetProperty("id").GetInt32() == Stage).Clone();
-    }
+    private JsonElement Find() => SourceFolder.ReadTable($"StaticData/QuestData/{Area}.txt").EnumerateArray()
+        .First(stage => stage.GetProperty("id").GetInt32() == Stage);
 }
