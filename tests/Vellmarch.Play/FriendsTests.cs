@@ -104,6 +104,13 @@ public class FriendsTests : PlayTest
         Assert.Contains(first, ClientData.instance.userData!.friends!);
         Assert.All((string[])[first, ClientData.instance.userData.UID!], player => Assert.Contains(
             Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts), static gift => gift.from == "The road"));
+
+        PrepareNext();
+        SpoiltLine line = new(Trouble.NotSent) { Spoils = static path => path.Contains("FetchUserData", StringComparison.Ordinal) };
+        Transfer.Route(line);
+        Player.Press("place 4");
+        Player.Find($"player {first}");
+        Assert.NotEmpty(line.Spoilt);
     }
 
     [Fact]

@@ -24,9 +24,18 @@ public sealed partial class SelectAllyPage : CloseUpPage
 
     private void Reload() => StartRoutine("friends", Load());
 
+    /// <summary>Lists the known friends at once, and all again if somebody has become one meanwhile.</summary>
     private IEnumerator Load()
     {
+        string[] known = [.. ClientData.instance.userData?.friends ?? []];
+        yield return Fetch();
         yield return AccountRefresh.ForFriends();
+        if (!known.SequenceEqual(ClientData.instance.userData?.friends ?? []))
+            yield return Fetch();
+    }
+
+    private IEnumerator Fetch()
+    {
         int parts = ((ClientData.instance.userData?.friends?.Count ?? 0) + Hundred - 1) / Hundred;
         hundreds.SetDisableStartIdx(parts);
         hundreds.Count = parts;

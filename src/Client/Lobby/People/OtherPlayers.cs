@@ -22,13 +22,21 @@ public static class OtherPlayers
     /// <summary>Fetches the present data of players. Those whom the server does not know are left out.</summary>
     /// <param name="found">Called with the players in the order of their ids; not called when the request failed.</param>
     /// <param name="isQuiet">Whether a list is updated for which the player does not wait.</param>
-    public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found, bool isQuiet = false)
-    {
-        if (ids.Count == 0)
+    public static IEnumerator Fetch(IReadOnlyList<string> ids, Action<List<PlayerInfo>> found, bool isQuiet = false) => Fetch(
+        ids, static () => new FetchUserData { ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true },
+        (accounts, figures) =>
         {
-            found([]);
-            yield break;
-        }
+            // Cards read the weapons of other players from this cache.
+            if (ids.Count > 0)
+                ClientData.Players.FetchUserDataCache = [.. accounts];
+            found([.. ids.Select(id => Describe(accounts.Find(account => account.UID == id), figures.Find(figure => figure.UID == id)))
+                .OfType<PlayerInfo>()]);
+        },
+        isQuiet);
+
+    private static IEnumerator Fetch(
+        IReadOnlyList<string> ids, Func<FetchUserData> query, Action<List<UserDataObject>, List<AvatarObject>> found, bool isQuiet = false)
+    {
         List<UserDataObject> accounts = [];
         List<AvatarObject> figures = [];
         foreach (string[] some in ids.Chunk(IPlayersQuery.Most))
@@ -36,20 +44,13 @@ public static class OtherPlayers
             Reply<List<UserDataObject>> companies = new();
             Reply<List<AvatarObject>> looks = new();
             yield return CoroutineHub.AtOnce(
-                Server.Do(new FetchUserData
-                {
-                    ignoreArr = [.. ManageFriendsPage.friendIgnoreArr], needFetchGuildName = true,
-                }.About(some), companies, isQuiet),
-                Server.Do(new FetchAvatarData().About(some), looks, isQuiet));
+                Server.Do(query().About(some), companies, isQuiet), Server.Do(new FetchAvatarData().About(some), looks, isQuiet));
             if (companies.Value is null || looks.Value is null)
                 yield break;
             accounts.AddRange(companies.Value);
             figures.AddRange(looks.Value);
         }
-        // Cards read the weapons of other players from this cache.
-        ClientData.Players.FetchUserDataCache = [.. accounts];
-        found([.. ids.Select(id => Describe(accounts.Find(account => account.UID == id), figures.Find(figure => figure.UID == id)))
-            .OfType<PlayerInfo>()]);
+        found(accounts, figures);
     }
 
     /// <summary>Fetches the players who ask for friendship, with their messages, and then other players.</summary>
@@ -85,11 +86,10 @@ public static class OtherPlayers
         if (querySize >= 0)
             friends = [.. friends.Skip(querySize * tabIdx).Take(querySize)];
         string[] ignored = includeSkill ? DeployPage.allyIgnoreArr : ManageFriendsPage.friendIgnoreArr;
-        friends.ForEach(friend => players.RemoveFetchedUserData(friend, ignored, filterSkill: true));
         yield return CoroutineHub.AtOnce(
-            players.FetchUserData(
-                friends, found => players.friendUserDataCache = found.Count > 0 ? found : null, null, ignored, filterSkill: true),
-            players.FetchAvatar(friends, found => players.friendAvatarCache = found.Count > 0 ? found : null, null),
+            Fetch(
+                friends, () => new FetchUserData { ignoreArr = [.. ignored], filterSkill = 1 },
+                (accounts, figures) => (players.friendUserDataCache, players.friendAvatarCache) = (accounts, figures)),
             // The server's time decides when a player who lent a unit lately can do so again.
             ClientData.ServerClock.QueryServerTime());
     }
