@@ -127,7 +127,7 @@ public static class WebPages
         int all = Math.Max(1, row.pools.Sum(static pool => pool.share));
         foreach (LotteryRow.Pool pool in row.pools)
         {
-            page.Heading($"{Say(call, pool.rare > 0 ? "Web_stars" : "Bell_goods", pool.rare)}: {100f * pool.share / all:0.##}%");
+            page.Heading($"{Say(call, pool.rare > 0 ? $"Rare_{pool.rare}" : "Bell_goods")}: {100f * pool.share / all:0.##}%");
             IEnumerable<int> prizes = isKnown
                 ? row.PrizesFor(call, pool) : pool.ids.Concat((pool.later ?? []).Select(static late => late.id));
             page.Text(string.Join(", ", prizes.Select(prize => Named(call, new GoodsAmount(pool.type, prize, pool.amount)))));

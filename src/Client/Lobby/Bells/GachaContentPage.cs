@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -127,7 +126,7 @@ public sealed partial class GachaContentPage : SectionPage
             one.UsualPrice * ringsTogether);
         (once.Enabled, together.Enabled) = (one.MostNow >= 1, one.MostNow >= ringsTogether);
         rest.Text = one.LeftToday == 0 ? Caption.Get("Bell_tomorrow")
-            : one.MostNow < 1 ? Caption.Get("Bell_short", PriceWords.Of(one.Price with { Amount = one.Price.Amount - has }))
+            : one.MostNow < 1 ? Caption.Get("Bell_short", Written(one.Price.Amount - has), one.Price.Name)
             : Caption.Get(
                 "Bell_rest", Written(has), Written(has - (together.Enabled ? ringsTogether : 1) * one.Price.Amount), one.Price.Name);
     }
