@@ -200,10 +200,11 @@ public static class WebPages
             Say(call, "Web_guild_join", settings.Restricts?.enableLevel ?? 0), Say(call, "Web_guild_found", settings.Restricts?.level ?? 0),
             Say(call, "Web_guild_points"), Say(call, "Web_guild_buildings"), Say(call, "Web_guild_cellar"), Say(call, "Web_guild_castles"),
         ]);
+        // Each row names the points at which its level ends.
+        List<KnightsGuildLevelUp> levels = call.Tables.Rows<KnightsGuildLevelUp>();
         page.Table(
             [Say(call, "Web_level"), Say(call, "Web_guild_pointsNeeded"), Say(call, "Web_guild_seats")],
-            [.. call.Tables.Rows<KnightsGuildLevelUp>()
-                .Select(static row => new object[] { row.guild_lv, row.guild_exp, row.guild_member })]);
+            [.. levels.Select((row, i) => new object[] { row.guild_lv, i > 0 ? levels[i - 1].guild_exp : 0, row.guild_member })]);
         return page;
     }
 

@@ -99,6 +99,8 @@ public class WebTests : RealWorld
             Assert.DoesNotContain("Web_", text);
         }
         Assert.Contains("&lt;b&gt;x", await Read(player, "arena/ranking"));
+        // A guild reaches its second level where the first one ends.
+        Assert.Contains("<td class=\"number\">2</td><td class=\"number\">1,000</td>", await Read(player, "guild/rules"));
         foreach (string wrong in new[] { "", "none", "news/../../Server/GiftCodes", "news/%2e%2e%2fServer%2fShop.json", "bell/x" })
             await Assert.ThrowsAsync<HttpRequestException>(() => Read(player, wrong));
     }

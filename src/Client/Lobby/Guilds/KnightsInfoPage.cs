@@ -78,10 +78,11 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         guildObject = guild;
         banner.Show(guild.iconID);
         name.Text = guild.name ?? "";
-        (int next, LvProg.Value) = KnightsGuildLevelUp.GetProgress(ClientData.GetGuildLevelUp() ?? [], guild.contribution);
+        KnightsGuildLevelUp[] levels = ClientData.GetGuildLevelUp() ?? [];
+        (int next, LvProg.Value) = KnightsGuildLevelUp.GetProgress(levels, guild.contribution);
         LvProg.Text = $"{Written(guild.contribution)} / {Written(next)}";
-        int missing = Math.Max(0, next - guild.contribution);
-        levelLabel.Text = Caption.Get(missing > 0 ? "Guild_level" : "Guild_levelTop", $"{guild.level}", Written(missing));
+        bool isTop = levels.All(level => level.guild_lv <= guild.level);
+        levelLabel.Text = Caption.Get(isTop ? "Guild_levelTop" : "Guild_level", $"{guild.level}", Written(next - guild.contribution));
         (rankingLabel.Value, memberLabel.Value) = ($"{guild.rank}", $"{guild.memberAmount} / {guild.maxMemberAmount}");
         (policy.Text, door.Text) = (Caption.Get("Directions" + guild.direction), Caption.Get("JoinMethods" + guild.joinMethod));
         bool isOwn = guild.guildID == ClientData.instance.userData?.guildID;
