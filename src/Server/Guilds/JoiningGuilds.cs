@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -36,9 +37,11 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         GuildLetters letters = call.Own<GuildLetters>();
         Membership.TakeBackRequests(call, call.UID);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
-        Refusal.Unless(
-            letters.asked.Count < MostRequests && call.Work.Get<GuildHall>(asked.guildID).requests.Count < MostAtOneDoor,
-            "error_GuildAskedOften");
+        List<ListGuildRequestsResult> door = call.Work.Get<GuildHall>(asked.guildID).requests;
+        // One person with many accounts must not keep all others out until an officer comes.
+        if (door.Count >= MostAtOneDoor && Household.FindCrowd(call, door.Select(static request => request.UID)) is { } leaving)
+            Membership.Refuse(call, door[leaving].UID, guild);
+        Refusal.Unless(letters.asked.Count < MostRequests && door.Count < MostAtOneDoor, "error_GuildAskedOften");
         Membership.Ask(call, call.Player, guild, message);
         return "ok";
     }

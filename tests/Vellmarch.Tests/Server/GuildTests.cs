@@ -55,6 +55,21 @@ public class GuildTests : RealWorld
         Assert.Equal(1, (await Guild(head, guildID))!.memberAmount);
     }
 
+    [Theory, InlineData(31, "ok"), InlineData(30, "error_GuildAskedOften")]
+    public async Task A_crowd_from_one_household_bars_no_door(int crowd, string answer)
+    {
+        using TestClient head = await Grown(), player = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        for (int i = 0; i < 100; i++)
+        {
+            Edit<GuildHall>(guildID, hall => hall.requests.Add(new ListGuildRequestsResult { UID = $"asker {i}" }));
+            Edit<Household>($"asker {i}", home => home.number = i < crowd ? 1 : i + 1);
+        }
+        Assert.Equal(answer, await Text(player, "RequestJoinGuild", new { guildID }));
+        List<string> asking = Server.Parts.Database.Do(work => work.Get<GuildHall>(guildID).requests.ConvertAll(static one => one.UID));
+        Assert.Equal((100, answer != "ok"), (asking.Count, asking.Contains("asker 0")));
+    }
+
     [Fact]
     public async Task Whoever_joins_leaves_no_other_request_behind()
     {
