@@ -65,6 +65,7 @@ public sealed partial class Room
         if (Battle is null || about.start)
             return false;
         about.start = true;
+        chat.Forget();
         orders = new SharedOrders(about.sequence, about.hostID);
         foreach ((string neighbour, int unit) in Battle.Neighbours)
             (about.member[neighbour], about.usedUnits[neighbour]) = (new RoomMember(), unit);

@@ -137,7 +137,7 @@ public sealed partial class Room(RoomList list, RoomObject about)
         {
             if (WhyNot(account) is { } reason)
                 return reason;
-            Member guest = Find(account) ?? (members[account] = new Member());
+            Member guest = Find(account) ?? (members[account] = new Member { FirstLine = chat.Next });
             (guest.Leader, guest.Token) = (unit, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
             return null;
         }
@@ -282,9 +282,10 @@ public sealed partial class Room(RoomList list, RoomObject about)
                 Repeat(transcript, heard, line);
                 return account;
             }
-            int lines = Math.Max(0, RoomWords.StillWaiting - heard);
+            int lines = Math.Clamp(RoomWords.StillWaiting - heard, 0, chat.Next);
+            // Nobody has heard anything from before the invitation, whatever their machine says.
             if (about.member.TryAdd(account, new RoomMember()))
-                member.FirstLine = chat.Next - lines;
+                member.FirstLine = Math.Max(member.FirstLine, chat.Next - lines);
             Repeat(chat, member.FirstLine + lines, line);
             if (!about.sequence.Contains(account))
                 about.sequence.Add(account);

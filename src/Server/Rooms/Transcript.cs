@@ -40,7 +40,7 @@ internal sealed class Transcript
 
     /// <summary>The messages that a member has missed.</summary>
     public IEnumerable<(string Action, string Message)> After(int heard) =>
-        said.Skip(heard < 0 ? 0 : heard - forgotten).Select(static one => (one.Action, one.Message));
+        said.Skip(heard < 0 ? 0 : Math.Min(heard, Next) - forgotten).Select(static one => (one.Action, one.Message));
 
     /// <summary>Drops everything, but goes on counting: nobody can come back after that.</summary>
     public void Forget()

@@ -249,6 +249,20 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
+    public void Nobody_reads_what_was_said_before_they_came_whatever_they_say_they_have_heard()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        Listen(room, "host");
+        string line = Json.Write(Message("talk", "host")), begin = Json.Write(Message("startStage", "host"));
+        Assert.True(room.Say("host", "talk", line));
+        room.Leave("guest", Listen(room, "guest", heard: int.MinValue), isLost: true);
+        Assert.Empty(Listen(room, "guest").Heard);
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        Assert.True(room.Say("host", "talk", begin));
+        Assert.Empty(Listen(room, "guest", heard: int.MaxValue).Heard);
+    }
+
+    [Fact]
     public void A_member_who_does_not_come_back_to_the_waiting_room_loses_the_place()
     {
         Room room = new RoomList(new ImpatientClock()).Open("host", 7001, 1, "");
