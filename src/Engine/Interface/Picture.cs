@@ -25,6 +25,9 @@ public class Picture : Widget
     /// <summary>The part of the texture that is seen, in shares counted from its lower left. Beyond its edges it begins anew.</summary>
     public Box Part { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
+    /// <summary>How wide the part at the left and at the right is in which the picture fades out.</summary>
+    public float Fading { get; set => Change(ref field, value); }
+
     protected internal override void Paint(Pen pen)
     {
         if (Texture is null || !Texture)
@@ -37,6 +40,10 @@ public class Picture : Widget
                 : Box.At(seen.Center, seen.Width, seen.Height * shape / ownShape);
         else if (Fit == PictureFit.Inside)
             box = shape > ownShape ? Box.At(box.Center, box.Width, box.Width / shape) : Box.At(box.Center, box.Height * shape, box.Height);
-        pen.Texture(Texture, box, new PixelRect(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom), Color);
+        PixelRect part = new(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom);
+        if (Fading > 0)
+            pen.Texture(Texture, box, part, Color, Fading);
+        else
+            pen.Texture(Texture, box, part, Color);
     }
 }

@@ -95,8 +95,11 @@ public class ChoiceRow<TChoice> : Widget where TChoice : Choice, new()
     private void LayOut()
     {
         float width = -Gap, height = 0;
-        foreach (TChoice choice in choices.Where(static choice => choice.Object.Active))
+        TChoice[] shown = [.. choices.Where(static choice => choice.Object.Active)];
+        string longest = shown.Select(static choice => choice.Text).MaxBy(static text => Pen.Measure(text, Lettering.Button).X) ?? "";
+        foreach (TChoice choice in shown)
         {
+            choice.Longest = longest;
             choice.Fit();
             (width, height) = (width + choice.Width + Gap, Math.Max(height, choice.Height));
         }

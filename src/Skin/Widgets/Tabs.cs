@@ -27,6 +27,9 @@ public abstract class Choice : Toggle
         }
     }
 
+    /// <summary>The longest text in the row. All are written in the letters that this one needs, so that they look alike.</summary>
+    internal string Longest { get; set => Change(ref field, value); } = "";
+
     /// <summary>For choices whose width depends on whether they are on; a row calls it before it lays them out.</summary>
     internal virtual void Fit()
     {
@@ -51,7 +54,8 @@ public class Tab : Choice
         Box card = IsOn ? Box : Box.SkipTop(Lift * (1 - Hover));
         pen.Sprite(IsOn ? "tab.on" : "tab.off", card, Tint.Alpha(Enabled ? 1 : 0.6f));
         TextStyle style = Lettering.Button.At(Height * 0.42f);
-        pen.Text(Text, card.Inset(14, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f);
+        pen.Text(Text, card.Inset(14, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f,
+            Longest);
     }
 }
 
@@ -65,6 +69,6 @@ public class Chip : Choice
         pen.Sprite(IsOn ? "chip.on" : "chip.off", Box, Tint.Alpha(Enabled ? 1 : 0.6f));
         pen.Text(
             Text, Box.Inset(8, 0),
-            Lettering.Label.In((IsOn ? Palette.Rust.Darker(0.2f) : Palette.Mist.Lighter(Hover)).Fade(Enabled ? 1 : 0.4f)), 0.5f);
+            Lettering.Label.In((IsOn ? Palette.Rust.Darker(0.2f) : Palette.Mist.Lighter(Hover)).Fade(Enabled ? 1 : 0.4f)), 0.5f, Longest);
     }
 }

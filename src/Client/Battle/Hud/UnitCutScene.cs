@@ -45,7 +45,8 @@ public sealed class UnitCutScene : Widget
             Children =
             {
                 (face = new MyUnitSprite { Name = "figure", Position = new Vector2(0, 70 - Window.Y / 2) }),
-                (stage = new Picture { Name = "stage", Size = Window }),
+                // Light around the unit would end at a line.
+                (stage = new Picture { Name = "stage", Size = Window, Fading = 120 }),
             },
         });
         Children.Add(words = new Widget

@@ -33,19 +33,19 @@ public sealed partial class TopStatePage
                 new TitleMark { Position = new Vector2(-574, 24) },
                 (NameLabel = new Label
                 {
-                    Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 190, Align = new Vector2(0, 0.5f),
+                    Name = "name", Style = Lettering.Button.At(20).In(Palette.Paper), Width = 126, Align = new Vector2(0, 0.5f),
                     Pivot = Pivot.Left, Position = new Vector2(-560, 12),
                 }),
                 (LvLabel = new Label
                 {
-                    Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Left,
-                    Position = new Vector2(-560, -12),
+                    Name = "level", Style = Lettering.Strong.At(15).In(Palette.Brass), Pivot = Pivot.Right,
+                    Position = new Vector2(-372, 11),
                 }),
-                (ExpBar = new GlassBar { Liquid = Liquid.Gold, Width = 128, Height = 20, Position = new Vector2(-434, -12) }),
+                (ExpBar = new GlassBar { Liquid = Liquid.Gold, Width = 190, Height = 20, Position = new Vector2(-465, -12) }),
                 (ExpLabel = new Label
                 {
-                    Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 126,
-                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-434, -12),
+                    Name = "experience", Style = Lettering.Small.In(Palette.Paper).Outlined(1.5f), Width = 174,
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(-465, -12),
                 }),
                 new RoundButton
                 {

@@ -18,13 +18,15 @@ public sealed partial class Pen
     }
 
     /// <summary>Writes one line, in smaller or narrower letters when the box is too narrow. Align is 0 for left, 1 for right.</summary>
-    public void Text(string text, Box box, TextStyle style, float align = 0)
+    /// <param name="like">A longer text in a box of the same width: this one is written in the letters that the other needs.</param>
+    public void Text(string text, Box box, TextStyle style, float align = 0, string like = "")
     {
         style = style.Shown();
         TextLayout layout = TextSetter.Set(text, style);
-        if (layout.Width > box.Width)
+        float width = Math.Max(layout.Width, like == "" ? 0 : TextSetter.Set(like, style).Width);
+        if (width > box.Width)
         {
-            style = style.Squeeze(box.Width / layout.Width);
+            style = style.Squeeze(box.Width / width);
             layout = TextSetter.Set(text, style);
         }
         Write(layout, box, style, new Vector2(align, 0.5f));

@@ -130,6 +130,30 @@ public sealed partial class Pen
         }
     }
 
+    /// <summary>Stretches a part of a texture over a box, and lets it fade out towards the left and the right edge.</summary>
+    /// <param name="fading">How wide the part at each side is that fades.</param>
+    public void Texture(Texture texture, Box box, PixelRect part, Tint tint, float fading)
+    {
+        const int Steps = 16;
+        PixelRect area = ToPixels(box);
+        float step = MathF.Round(fading * scale / Steps);
+        for (int i = 0; i < Steps; i++)
+        {
+            Color faint = Color.White.WithAlpha((i + 0.5f) / Steps);
+            Show(area with { Right = area.Left + step }, faint);
+            Show(area with { Left = area.Right - step }, faint);
+            area = area with { Left = area.Left + step, Right = area.Right - step };
+        }
+        Show(area, Color.White);
+
+        void Show(PixelRect strip, Color light)
+        {
+            clips.Push(strip.Intersect(clips.Peek()));
+            Texture(texture, box, part, tint * light);
+            PopClip();
+        }
+    }
+
     /// <summary>How much has been drawn for the widget so far.</summary>
     public int Count => quads.Count;
 
