@@ -49,7 +49,7 @@ public class CoinCounter : Widget
 /// <summary>A row of a list of values: a sign, a name, its value and what is added to it.</summary>
 public class ValueRow : Widget
 {
-    private const float Border = 10, SignRoom = 32, MoreRoom = 52, AlertRoom = 26;
+    private const float Border = 10, SignRoom = 32, MoreRoom = 52, MoreGap = 6, AlertRoom = 26;
 
     public ValueRow() => (Width, Height) = (330, 40);
 
@@ -88,7 +88,9 @@ public class ValueRow : Widget
         room = room.SkipLeft(Icon.Length > 0 ? SignRoom : 0);
         if (More.Length > 0)
         {
-            pen.Text(More, room, Lettering.Strong.At(15).In(More.StartsWith('-') ? Palette.Brick : Palette.Pine), 1);
+            pen.Text(
+                More, room.SkipLeft(room.Width - MoreRoom + MoreGap),
+                Lettering.Strong.At(15).In(More.StartsWith('-') ? Palette.Brick : Palette.Pine), 1);
             room = room.SkipRight(MoreRoom);
         }
         TextStyle number = IsOnLacquer ? Lettering.Number.At(17).In(Palette.Paper) : Lettering.Number;

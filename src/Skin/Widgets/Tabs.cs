@@ -54,7 +54,7 @@ public class Tab : Choice
         Box card = IsOn ? Box : Box.SkipTop(Lift * (1 - Hover));
         pen.Sprite(IsOn ? "tab.on" : "tab.off", card, Tint.Alpha(Enabled ? 1 : 0.6f));
         TextStyle style = Lettering.Button.At(Height * 0.42f);
-        pen.Text(Text, card.Inset(14, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f,
+        pen.Text(Text, card.Inset(9, 0).Move(0, -1), IsOn ? style : style.In(Palette.Mist.Lighter(Hover).Fade(Enabled ? 1 : 0.5f)), 0.5f,
             Longest);
     }
 }

@@ -9,7 +9,7 @@ public sealed class ForceSide : GlassPanel
 {
     public const float Length = 440, High = 88;
 
-    private const float Face = 76, Bar = 302, SpiritRoom = 96, RunsOut = 0.6f, Grown = 1.25f;
+    private const float Face = 76, Bar = 302, SpiritRoom = 112, RunsOut = 0.6f, Grown = 1.25f;
 
     private readonly GoodsFrame face;
     private readonly Label title, spirit;
@@ -46,7 +46,7 @@ public sealed class ForceSide : GlassPanel
         Children.Add(spirit = new IconLabel
         {
             Name = "spirit number", Icon = "Fire", Style = Lettering.Small.In(Palette.Mist), IconColor = Palette.Sky.Lighter(0.3f),
-            Pivot = start,
+            Pivot = start, Width = SpiritRoom,
             Position = new Vector2(bars + way * (Bar / 2 - SpiritRoom + 10), -25),
         });
     }

@@ -22,7 +22,8 @@ public sealed partial class TemperamentPage
         [
             total = new Label
             {
-                Name = "total", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Right, Position = new Vector2(Inside / 2, 228),
+                Name = "total", Style = Lettering.Strong.In(Palette.Umber), Width = 154, Pivot = Pivot.Right,
+                Position = new Vector2(Inside / 2, 228),
             },
             .. notes,
         ]));

@@ -17,7 +17,7 @@ public sealed class UnitFacts : GlassPanel
     public static readonly string[] Views = ["Team_faces", "Team_values", "Arms_skills"];
 
     private const int MostSkills = 3;
-    private const float NameRoom = 46, Rim = 5, ValueHeight = 23, SkillHeight = 38, IconSize = 24;
+    private const float NameRoom = 46, Rim = 5, ValueHeight = 23, ValueStart = 30, SkillHeight = 38, IconSize = 24;
 
     private readonly IconLabel[] values = new IconLabel[4];
     private readonly (GoodsFrame Picture, Label Name)[] skills = new (GoodsFrame, Label)[MostSkills];
@@ -30,7 +30,7 @@ public sealed class UnitFacts : GlassPanel
             Children.Add(values[i] = new IconLabel
             {
                 Icon = Abilities.Basic[i].Icon, IconColor = Palette.Brass, Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left,
-                Position = new Vector2(-30, (1.5f - i) * ValueHeight),
+                Width = Width / 2 + ValueStart - 4, Position = new Vector2(-ValueStart, (1.5f - i) * ValueHeight),
             });
         for (int i = 0; i < MostSkills; i++)
         {

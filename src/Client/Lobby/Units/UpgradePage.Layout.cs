@@ -28,19 +28,19 @@ public sealed partial class UpgradePage
         Sheet.Children.Add(Frame.Spread(FootHeight,
         [
             new Well { Width = Inside, Height = 62, Position = new Vector2(0, 172) },
-            new Label { Caption = "Level", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-350, 172) },
+            new Label { Caption = "Level", Style = Lettering.Label, Width = 50, Pivot = Pivot.Left, Position = new Vector2(-350, 172) },
             levelNow = new Label
             {
-                Name = "level now", Style = Lettering.Heading.At(34), Pivot = Pivot.Right, Position = new Vector2(-256, 172),
+                Name = "level now", Style = Lettering.Heading.At(34), Pivot = Pivot.Right, Position = new Vector2(-246, 172),
             },
             arrow = new Sprite
             {
-                SpriteName = "icon.ArrowRightThick", Color = Palette.Bronze, Width = 28, Height = 28, Position = new Vector2(-230, 172),
+                SpriteName = "icon.ArrowRightThick", Color = Palette.Bronze, Width = 28, Height = 28, Position = new Vector2(-224, 172),
             },
             levelThen = new Label
             {
                 Name = "level then", Style = Lettering.Heading.At(34).In(Palette.Pine), Pivot = Pivot.Left,
-                Position = new Vector2(-206, 172),
+                Position = new Vector2(-203, 172),
             },
             way = new GlassBar
             {
