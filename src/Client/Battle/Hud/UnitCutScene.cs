@@ -11,7 +11,7 @@ public sealed class UnitCutScene : Widget
     /// <summary>The size of the unit's picture, which stands in the band and reaches over its upper edge.</summary>
     public static readonly Vector2 Window = new(640, 640);
 
-    private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1420, Start = -150;
+    private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1800, Start = -340;
 
     private readonly Sprite field, light;
     private readonly MyUnitSprite face;
