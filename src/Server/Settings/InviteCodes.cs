@@ -48,7 +48,7 @@ public static class InviteCodes
             return;
         }
         if (Friendship.MakeRoom(call, host, call.Player))
-            Friendship.Begin(call.Player, host);
+            Friendship.Agree(call, host);
         if (call.Tables.Own<Neighbourhood>().invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])

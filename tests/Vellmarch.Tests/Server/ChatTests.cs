@@ -34,6 +34,19 @@ public class ChatTests : SmallWorld
     }
 
     [Fact]
+    public async Task Whoever_has_invited_a_player_hears_that_they_have_come()
+    {
+        using TestClient host = await Player(), guest = await Client().Join();
+        Line line = new();
+        Server.Parts.Listeners.Enter(Server.Parts.Listeners.Invite(host.UID), line);
+        string code = await host.Ask(new GetInviteCode());
+        CreateAvatar figure = Json.Read<CreateAvatar>(Json.Write(Figure("Wren")))!;
+        await guest.Ask(figure with { inviteCode = code });
+        Assert.Equal(["news \"account\""], line.Heard);
+        Assert.Contains((await Account(host)).eventQueue!, static news => news is { type: "newFriend", param: "Wren" });
+    }
+
+    [Fact]
     public async Task A_flood_of_news_is_heard_as_two()
     {
         Line line = new();
