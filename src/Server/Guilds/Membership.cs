@@ -147,7 +147,10 @@ public static class Membership
     public static void HandOver(Call call, KnightsGuildObject guild, Player member)
     {
         if (call.FindPlayer(guild.leaderID ?? "") is { } former && former.Account.guildID == guild.guildID)
+        {
             former.Account.guildJob = GuildOffices.VicePresident;
+            Tell(call, former);
+        }
         (guild.leaderID, member.Account.guildJob) = (member.UID, GuildOffices.President);
         Tell(call, member);
         TellGuild(call, guild);

@@ -83,6 +83,13 @@ public sealed class ServerClock
     public static DateTime OnOwnClock(DateTime serverTime) =>
         DateTime.SpecifyKind(serverTime.AddHours(-Epoch.Hour), DateTimeKind.Utc).ToLocalTime();
 
+    /// <summary>Writes when something was, by the player's own clock. A day without a year is the last one of that name.</summary>
+    public static string WrittenMoment(DateTime ownTime)
+    {
+        DateTime lastYear = OnOwnClock(ClientData.ServerNow).Date.AddYears(-1);
+        return ownTime.ToString(ownTime.Date <= lastYear ? "MMM d, yyyy" : "MMM d, HH:mm", CultureInfo.InvariantCulture);
+    }
+
     [FixedName]
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 

@@ -28,7 +28,7 @@ public sealed record WebDocument(string Title, string Opening, IReadOnlyList<Web
         foreach (IElement time in page.QuerySelectorAll("time[datetime*=T]"))
         {
             if (DateTimeOffset.TryParse(time.GetAttribute("datetime"), CultureInfo.InvariantCulture, out DateTimeOffset moment))
-                time.TextContent = moment.LocalDateTime.ToString("MMM d, HH:mm", CultureInfo.InvariantCulture);
+                time.TextContent = ServerClock.WrittenMoment(moment.LocalDateTime);
         }
         string opening = page.QuerySelector($"meta[name={PageMessage.Opening}]")?.GetAttribute("content") ?? "";
         Reader reader = new(address);

@@ -189,7 +189,9 @@ public class GuildTests : RealWorld
         }
         await head.OpenSession();
         await head.Login();
-        Assert.Equal("vice-president", (await Account(head)).guildJob);
+        UserDataObject former = await Account(head);
+        Assert.Equal("vice-president", former.guildJob);
+        Assert.Contains(former.eventQueue!, static entry => entry.type == EventQueueObject.GuildNews);
     }
 
     [Fact]

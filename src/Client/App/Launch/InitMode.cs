@@ -57,7 +57,7 @@ public sealed partial class InitMode : Panel
         while (!search.IsDone)
         {
             if (!SystemConfig.isLoadConfigSuccess)
-                Status("GetServerConfigUrlFailed");
+                Status(ServerFolder.IsHome ? "GetServerConfigUrlFailed" : "JoinedServerNotFound");
             yield return null;
         }
         Status("GetServerConfigUrlSuccess");

@@ -8,6 +8,10 @@ internal static class LaunchTexts
         ["GetServerConfigUrl"] = Caption.BuiltIn("取得伺服器位置中", "Looking for the server..."),
         ["GetServerConfigUrlFailed"] = Caption.BuiltIn(
             "伺服器位置取得失敗\n請檢查網路狀況後重啟遊戲", "The server cannot be found.\nPlease check the connection, and start the game again."),
+        // The server of friends may have ended for good.
+        ["JoinedServerNotFound"] = Caption.BuiltIn(
+            "找不到朋友的伺服器，自動重試中\n若要獨自遊玩，請以 --home 啟動遊戲",
+            "Your friends' server cannot be found. Trying again...\nTo play on your own, start the game with --home."),
         ["GetServerConfigUrlSuccess"] = Caption.BuiltIn("取得位置完成", "Server found"),
         ["EnterPrologueTitle"] = Caption.BuiltIn("序章", "Prologue"),
         ["EnterPrologueMsg"] = Caption.BuiltIn(
@@ -36,8 +40,9 @@ internal static class LaunchTexts
         ["ServerConnectFailed"] = Caption.BuiltIn("連線錯誤", "The server does not answer."),
         ["OldInvitationTitle"] = Caption.BuiltIn("邀請", "Invitation"),
         ["OldInvitation"] = Caption.BuiltIn(
-            "此伺服器已不再接受您的邀請，請向其主人索取新的邀請。\n是否再試一次？",
-            "This server no longer takes your invitation. Ask its owner for the new one.\nTry again?"),
+            "此伺服器已不再接受您的邀請，請向其主人索取新的邀請，\n或以 --home 啟動遊戲獨自遊玩。\n是否再試一次？",
+            "This server no longer takes your invitation. Ask its owner for the new one, or start the game with --home to play on your own."
+                + "\nTry again?"),
         ["CheckDownloadAssetPackage"] = Caption.BuiltIn("確認檔案下載", "Files to download"),
         ["CheckDownloadAssetPackageSize"] = Caption.BuiltIn(
             "準備下載所需要的資源檔。\n推薦使用Wi-Fi進行下載。\n下載容量：{0}", "The game has files to download.\nA fast connection is best.\nSize: {0}"),

@@ -282,5 +282,5 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
         one.name ?? "", $"{NameOf(one.type, one.item)} x{Written(one.itemCount)}",
-        ServerClock.OnOwnClock(ClientData.ServerTimeToLocalTime(one.time)).ToString("MMM d, HH:mm", CultureInfo.InvariantCulture));
+        ServerClock.WrittenMoment(ServerClock.OnOwnClock(ClientData.ServerTimeToLocalTime(one.time))));
 }

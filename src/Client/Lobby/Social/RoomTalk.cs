@@ -94,6 +94,6 @@ public static class RoomTalk
             return "";
         DateTime own = ServerClock.OnOwnClock(time);
         bool isToday = own.Date == ServerClock.OnOwnClock(ClientData.ServerNow).Date;
-        return own.ToString(isToday ? "HH:mm" : "MMM d, HH:mm", CultureInfo.InvariantCulture);
+        return isToday ? own.ToString("HH:mm", CultureInfo.InvariantCulture) : ServerClock.WrittenMoment(own);
     }
 }

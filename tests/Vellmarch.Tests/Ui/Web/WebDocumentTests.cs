@@ -1,8 +1,9 @@
+using Vellmarch.Tests.Client;
 using Vellmarch.Ui.Web;
 
 namespace Vellmarch.Tests.Ui.Web;
 
-public class WebDocumentTests
+public class WebDocumentTests : ClientTest
 {
     private static readonly Uri Here = new("http://127.0.0.1:12321/web/news/goats");
 
@@ -39,13 +40,13 @@ public class WebDocumentTests
         Assert.Equal(name + ", hello", string.Concat(seen.Select(static letter => (char)letter.CodePoint)));
     }
 
-    [Fact]
-    public void Moments_follow_the_clock_of_the_player()
+    [Theory, InlineData(300, "MMM d, HH:mm"), InlineData(400, "MMM d, yyyy")]
+    public void Moments_follow_the_clock_of_the_player(int daysAgo, string form)
     {
-        DateTimeOffset moment = new(2026, 12, 25, 0, 40, 14, TimeSpan.FromHours(8));
+        DateTimeOffset moment = Clock.Now.AddDays(-daysAgo).ToOffset(TimeSpan.FromHours(8));
         WebTable table = Assert.IsType<WebTable>(Assert.Single(WebDocument.Read(
             $"<table><tr><td><time datetime='{moment:yyyy-MM-ddTHH:mm:sszzz}'>2026-12-25 00:40</time></td></tr></table>", Here).Parts));
-        Assert.Equal($"{moment.LocalDateTime:MMM d, HH:mm}", Assert.Single(Assert.Single(table.Rows).Cells).Words);
+        Assert.Equal(moment.LocalDateTime.ToString(form), Assert.Single(Assert.Single(table.Rows).Cells).Words);
     }
 
     [Theory, InlineData("<p>Soup"), InlineData("</div><table><tr><td>Soup"), InlineData("Soup<"), InlineData("<a href='::'>Soup</a>")]
