@@ -60,7 +60,7 @@ public sealed class RaidCard : Slip
         Children.Add(places);
         Children.Add(PersonCountLabel = new Label
         {
-            Name = "members", Style = Lettering.Number, Pivot = Pivot.Right, Position = new Vector2(End, 12),
+            Name = "members", Style = Lettering.Number, Width = 46, Pivot = Pivot.Right, Position = new Vector2(End, 12),
         });
         Children.Add(TimeLabel = new Label
         {

@@ -41,7 +41,7 @@ public sealed class UnitSheet : PaperPanel
         [
             figure = new ModelFrame { Name = "figure", Width = 170, Height = 200, Position = new Vector2(-136, 106) },
             unitName = Line("name", Lettering.Heading, 190), title = Line("title", Lettering.Label, 166),
-            kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120),
+            kind = Line("kind", Lettering.Small, 146), level = Line("level", Lettering.Strong, 120, width: 146),
             experience = new GlassBar
             {
                 Liquid = Liquid.Gold, Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120),
@@ -89,8 +89,10 @@ public sealed class UnitSheet : PaperPanel
             (values[i].Text, values[i].Value) = (Caption.GetUnitProp((int)numbers[i].Name), Written(numbers[i].Value));
     }
 
-    private static Label Line(string name, TextStyle style, float y) =>
-        new() { Name = name, Style = style, Width = 250, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, y) };
+    private static Label Line(string name, TextStyle style, float y, float width = 250) => new()
+    {
+        Name = name, Style = style, Width = width, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-44, y),
+    };
 
     /// <summary>A skill with its picture and name. A press on the picture shows the details.</summary>
     private sealed class SkillRow : Widget
