@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Shared.Rules;
 
@@ -85,7 +86,7 @@ public class CastleTests : PlayTest
         GoToWar();
         Player.Press("attack");
         Player.Press("fill 2");
-        Player.Press("change teams");
+        Player.WaitUntil("the companies", static () => UIFrameManager.GetPage<EditTeamPage>().IsShown());
         Assert.Equal(1, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
     }
 

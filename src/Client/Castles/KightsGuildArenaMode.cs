@@ -15,6 +15,9 @@ public sealed class KightsGuildArenaMode : Component
 {
     private const int Teams = 3;
 
+    /// <summary>The page at home from which players set out for the war.</summary>
+    private const string Gate = KnightsTabPage.Address + "castles";
+
     /// <summary>Seconds between two questions to the server, and the fewest when something is about to end.</summary>
     private const float Pause = 3.1f, Shortest = 1;
 
@@ -34,7 +37,7 @@ public sealed class KightsGuildArenaMode : Component
     {
         (this.field, basicPanel, attackPage) = (field, page, window);
         basicPanel.Ordered = OpenTeams;
-        basicPanel.Left = BackToHomePage;
+        basicPanel.Left = () => BackToHomePage(Gate);
         // The line has left its field, so it must not wait for the answer to another one.
         basicPanel.Said = text => StartRoutine(SendChat(text));
         attackPage.Chosen = ChooseTeam;
@@ -253,11 +256,11 @@ public sealed class KightsGuildArenaMode : Component
                 () => StartOnce("order", NetReduceColdDown(team)), no: null);
     }
 
-    /// <summary>Leads home, where the teams for the war can be changed.</summary>
+    /// <summary>Leads home, to the page where the team can be filled.</summary>
     private void FillTeam(int team)
     {
         TeamCommits.Select(TeamKind.GuildWar, team);
-        BackToHomePage();
+        BackToHomePage($"{Gate}/{KnightsGVGPage.ChangeTeams}");
     }
 
     private IEnumerator NetGoAttack(int team)
@@ -331,26 +334,29 @@ public sealed class KightsGuildArenaMode : Component
 
     // ---- The way home
 
-    private void BackToHomePage()
+    private void BackToHomePage(string page)
     {
         if (War.IsAttacking)
             MessageBox.instance?.Show(
-                Caption.Get("GVGBackToHomeTitle"), Caption.Get("GVGBackToHomeMsg"), () => StartOnce("home", NetBackToHomePage()), no: null);
+                Caption.Get("GVGBackToHomeTitle"), Caption.Get("GVGBackToHomeMsg"),
+                () => StartOnce("home", NetBackToHomePage(page)), no: null);
         else
-            GoHome();
+            GoHome(page);
     }
 
-    private static IEnumerator NetBackToHomePage()
+    private static IEnumerator NetBackToHomePage(string page)
     {
         Reply<string> reply = new();
         yield return Repeat(() => War.LeaveArenaAfterAttack(reply), reply);
         if (reply.IsGood)
-            GoHome();
+            GoHome(page);
     }
 
-    private static void GoHome()
+    private static void GoHome() => GoHome(Gate);
+
+    private static void GoHome(string page)
     {
         War.Clear();
-        InitPrefab.GoLobbyScene(KnightsTabPage.Address + "castles");
+        InitPrefab.GoLobbyScene(page);
     }
 }

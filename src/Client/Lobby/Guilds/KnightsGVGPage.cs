@@ -10,6 +10,9 @@ namespace Vellmarch.Client.Lobby.Guilds;
 /// <summary>The entrance to the castle war between guilds, with the player's teams.</summary>
 public sealed partial class KnightsGVGPage : UIFramePage
 {
+    /// <summary>After the address, it also opens the page where the player changes the companies.</summary>
+    public const string ChangeTeams = "companies";
+
     public override string URL => "/knightsgvg/";
 
     public override string positionURL => KnightsTabPage.Address;
@@ -19,6 +22,8 @@ public sealed partial class KnightsGVGPage : UIFramePage
         base.OnOpen(param);
         banner.Show(CastleField.Plan);
         StartRoutine("rests", FollowRests());
+        if (param.ElementAtOrDefault(2) == ChangeTeams)
+            EditTeamPage.Open(TeamKind.GuildWar);
     }
 
     /// <summary>Shows how long the companies rest after a battle of the war.</summary>
