@@ -50,6 +50,7 @@ public sealed class Database : IDisposable
         Release.Version.Split('.').Take(2).Aggregate(0, static (number, part) => 1000 * number + int.Parse(part));
 
     private readonly SqliteConnection connection;
+    private readonly LastWrites lastWrites;
     private readonly Dictionary<string, SqliteCommand> prepared = [];
 
     /// <summary>Whoever comes first has the next turn. A plain lock may leave somebody waiting while others go again and again.</summary>
@@ -76,8 +77,10 @@ public sealed class Database : IDisposable
         Mend = mend;
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
         connection = new SqliteConnection(file.ToString());
+        lastWrites = new LastWrites(path, log);
         try
         {
+            lastWrites.Check();
             connection.Open();
             // Keeps the file locked, since no other program may change accounts while this server runs.
             Run("PRAGMA locking_mode = EXCLUSIVE");
@@ -85,11 +88,9 @@ public sealed class Database : IDisposable
             Run("PRAGMA synchronous = NORMAL");
             // Records lose whatever a game does not know when it stores them.
             if ((long)Ask("PRAGMA user_version")[0][0]! > ThisRelease)
-            {
-                connection.Dispose();
                 throw new IOException($"'{path}' belongs to a newer version of the game. This one would lose some of it.");
-            }
             Run($"PRAGMA user_version = {ThisRelease}");
+            lastWrites.Begin(this);
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
@@ -100,6 +101,11 @@ public sealed class Database : IDisposable
         {
             connection.Dispose();
             throw new IOException($"'{path}' cannot be used: {Reason(problem)}", problem);
+        }
+        catch (IOException)
+        {
+            connection.Dispose();
+            throw;
         }
     }
 
@@ -188,6 +194,7 @@ public sealed class Database : IDisposable
             command.Dispose();
         prepared.Clear();
         connection.Dispose();
+        lastWrites.End();
         return true;
     });
 

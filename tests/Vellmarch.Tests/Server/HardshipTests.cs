@@ -208,4 +208,31 @@ public sealed class HardshipTests : RealWorld
         await again.Login();
         Assert.Equal(4321, (await Account(again)).gold);
     }
+
+    [Theory, InlineData(false, 4321), InlineData(true, 1234)]
+    public async Task What_was_written_before_the_machine_went_off_is_added_to_no_older_copy(bool isCopyPutBack, int gold)
+    {
+        string accounts = Path.Combine(DataFolder, "accounts.db");
+        string aside = Directory.CreateDirectory(Path.Combine(DataFolder, "aside")).FullName;
+        using TestClient player = await Player(static account => account.gold = 1234);
+        await Server.DisposeAsync();
+        byte[] yesterday = File.ReadAllBytes(accounts);
+        await Start();
+        Change(player, static account => account.gold = 4321);
+        CopyAccounts(DataFolder, aside);
+        await Server.DisposeAsync();
+        CopyAccounts(aside, DataFolder);
+        if (isCopyPutBack)
+            File.WriteAllBytes(accounts, yesterday);
+        await Start();
+        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
+        await again.Login();
+        Assert.Equal(gold, (await Account(again)).gold);
+
+        static void CopyAccounts(string from, string to)
+        {
+            foreach (string file in Directory.GetFiles(from, "accounts.db*"))
+                File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
+    }
 }
