@@ -4,6 +4,8 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Net;
+using Vellmarch.Server.Accounts;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Play;
@@ -92,6 +94,24 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("begin");
         Player.Press("settings");
         Assert.False(Player.Sees("tip"));
+    }
+
+    [Fact]
+    public void Whose_account_has_moved_to_another_device_hears_it_on_the_way_into_the_lobby()
+    {
+        EnterLobby();
+        string account = ClientData.instance.userData!.UID!;
+        Server.Parts.Database.Do(work =>
+        {
+            AccountBook.ChangeSecret(work, account, Credential.Make());
+            TransferIds.UseUp(work, account, "", 0);
+            return true;
+        });
+        Server.Parts.Sessions.CloseAll(account);
+        BaseLobbyMode.Renew();
+        Player.Find(Caption.Get("error_AccountMoved"));
+        Player.Press("ok");
+        Player.Find("begin");
     }
 
     [Fact]

@@ -9,6 +9,9 @@ namespace Vellmarch.Client.App;
 /// </summary>
 public static class RequestFeedback
 {
+    /// <summary>The address of the lobby's page that tells why the game cannot go on.</summary>
+    public const string LineLostURL = "/linelost/";
+
     private static LoadingFreeze? cover;
     private static IDisposable? wait;
 
@@ -25,7 +28,7 @@ public static class RequestFeedback
                 PatienceQuestion.TakeBack();
         };
         Server.Refusing = static refusal => Tell(refusal.Caption, null);
-        Server.LineLost = static words => Tell(words, BaseLobbyMode.GoBackTitle);
+        Server.LineLost = TellLineLost;
         TeamCommits.Refused += static (_, problem) => Tell(problem, null);
         TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
     }
@@ -59,6 +62,17 @@ public static class RequestFeedback
             }
             cover.Show();
         }
+    }
+
+    /// <summary>
+    /// No cover may hide this message, since the lobby may still be waiting, as on its way in, for an answer that never comes.
+    /// </summary>
+    private static void TellLineLost(string words)
+    {
+        if (IsInLobby && Message.Page(LineLostURL) is { } page)
+            page.Setup(Caption.Get("Error"), words, static _ => BaseLobbyMode.GoBackTitle());
+        else
+            Tell(words, BaseLobbyMode.GoBackTitle);
     }
 
     private static void Tell(string words, Action? then)

@@ -74,6 +74,7 @@ public static class LobbyRoot
         router.Add(new MessagePage(BaseLobbyMode.fixNumMsgBoxURL, MessageParts.Amount));
         router.Add(new MessagePage(BaseLobbyMode.gachaMsgBoxURL));
         router.Add(new MessagePage(PatienceQuestion.URL)).Depth = AboveAll;
+        router.Add(new MessagePage(RequestFeedback.LineLostURL)).Depth = AboveAll;
     }
 
     /// <summary>Builds the controller. It starts at once, so it comes after everything that it opens.</summary>

@@ -202,9 +202,14 @@ public static class Server
         while (isLoggingIn)
             yield return null;
         if (login.Ending is Ending.Good or Ending.Open)
+        {
             yield return SendOnce(request, sent, reply);
-        else
-            reply.End(login.Ending == Ending.Lost ? Ending.Lost : Ending.Unknown);
+            yield break;
+        }
+        // To log in again, as the first refusal says, is of no use then.
+        if (login.Refusal?.Word == Login.MovedAccount)
+            reply.FailLike(login, login.Refusal);
+        reply.End(login.Ending == Ending.Lost ? Ending.Lost : Ending.Unknown);
     }
 
     /// <summary>Logs an account in, or fails at once.</summary>

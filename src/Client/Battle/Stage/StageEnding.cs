@@ -331,7 +331,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         yield return mode.Freeze(StageMode.Await(Kind.Report(report, reply), reply));
         if (!reply.IsGood)
         {
-            verdict.Problem = reply is { IsAnswered: true, Refusal: { } refusal } ? refusal.Caption : Caption.Get("errorConnectFail");
+            verdict.Problem = reply is { Ending: not Ending.Lost, Refusal: { } refusal }
+                ? refusal.Caption : Caption.Get("errorConnectFail");
             verdict.IsRefused = reply.Ending == Ending.Refused;
         }
         else if (report is CommitCQBattleResult && Json.TryRead(reply.Result, out StageCache? wave)

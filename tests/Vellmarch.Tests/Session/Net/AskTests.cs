@@ -113,9 +113,10 @@ public sealed class AskTests : ClientTest
     }
 
     [Theory]
-    [InlineData("ok", Ending.Good)]
-    [InlineData("!-2", Ending.Unknown)]
-    public void Whom_the_server_has_forgotten_logs_in_again_or_goes_to_the_title(string welcome, Ending ending)
+    [InlineData("ok", Ending.Good, null)]
+    [InlineData("!-2", Ending.Unknown, "error_LoginFirst")]
+    [InlineData("!error_AccountMoved", Ending.Unknown, "error_AccountMoved")]
+    public void Whom_the_server_has_forgotten_logs_in_again_or_goes_to_the_title(string welcome, Ending ending, string? reason)
     {
         bool isKnown = false;
         paper.Answer = (command, _) =>
@@ -123,7 +124,8 @@ public sealed class AskTests : ClientTest
             isKnown |= command == "Login" && welcome == "ok";
             return command == "Login" ? welcome : isKnown ? "done" : "!error_LoginFirst";
         };
-        Assert.Equal(ending, Ask(new BuyUnitCap()).Ending);
+        Reply<string> reply = Ask(new BuyUnitCap());
+        Assert.Equal((ending, reason), (reply.Ending, reply.Refusal?.Word));
         Assert.Equal(ending == Ending.Unknown, seen.Contains("lost"));
     }
 
