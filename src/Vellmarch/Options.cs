@@ -10,7 +10,7 @@ public sealed record Options
 
           --data FOLDER      keeps settings, saves and the local server's accounts in this folder
           --join FILE        plays on another server, with the invitation that its owner gave you; the next start leads there again
-          --home             plays on your own again
+          --home             plays on your own again; the invitation is kept in your folder as invitation-before.json
           --size WxH         the size of the window, such as 1600x900
 
         For developers:

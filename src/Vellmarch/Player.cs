@@ -20,6 +20,7 @@ namespace Vellmarch;
 internal sealed class Player : IDisposable
 {
     private const float PictureStep = 1 / 30f;
+    private const string FormerInvitation = "invitation-before.json";
 
     /// <summary>Only one in so many frames is drawn on the way to a picture, since drawing without a graphics card is slow.</summary>
     private const int DrawnOnTheWay = 10;
@@ -114,8 +115,9 @@ internal sealed class Player : IDisposable
     private Invitation? FindInvitation()
     {
         string kept = Path.Combine(Folders.Data, Invitation.FileName);
-        if (options.GoesHome)
-            File.Delete(kept);
+        // Whoever goes home while the other server is off wants to come back one day.
+        if (options.GoesHome && File.Exists(kept))
+            File.Move(kept, Path.Combine(Folders.Data, FormerInvitation), overwrite: true);
         if (options.Invitation is null)
             return options.Tool is null && File.Exists(kept) ? Invitation.Load(kept) : null;
         Invitation joined = Invitation.Load(options.Invitation);
