@@ -18,7 +18,7 @@ public sealed record NeighbourGuild(
 
 /// <summary>
 /// What server-controlled players do in guilds, so that a player alone on a server finds some to join, and members for one of their own.
-/// They knock, write on the board, give a little every day, and open the cellar of their own guilds again.
+/// They knock, write on the board, give a little every day, and open the cellar again where no player does.
 /// </summary>
 public static class GuildNeighbours
 {
@@ -40,7 +40,7 @@ public static class GuildNeighbours
     /// </summary>
     private const int TimeToAnswer = 60;
 
-    /// <summary>The days for which a guild waits for somebody who may let others in.</summary>
+    /// <summary>The days for which a guild waits for somebody who may let others in and open the cellar.</summary>
     private const int DaysWithoutOfficers = 7;
 
     /// <summary>
@@ -93,7 +93,7 @@ public static class GuildNeighbours
         Answer(call, guild, hall, today);
         if (days == 0)
             return;
-        if (call.IsNeighbour(guild.leaderID))
+        if (HasNoOfficers(call, guild, hall))
             call.Work.Get<GuildDungeon>(guild.guildID!).ReopenAll(call, guild);
         Random dice = Draws.For($"{today} {guild.guildID}");
         Knock(call, guild, hall, dice, isFirst ? First : days);
@@ -138,17 +138,18 @@ public static class GuildNeighbours
         neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Draws.For(neighbour.UID));
     }
 
-    /// <summary>
-    /// Lets a player into a guild that they asked a while ago, if one of the neighbours leads it, or if its members have come for a week
-    /// without anybody who may answer.
-    /// </summary>
+    /// <summary>Whether one of the neighbours leads a guild, or its members have come for a week without anybody who decides.</summary>
+    private static bool HasNoOfficers(Call call, KnightsGuildObject guild, GuildHall hall) =>
+        call.IsNeighbour(guild.leaderID) || (hall.officerDay > 0 && hall.day - hall.officerDay >= DaysWithoutOfficers);
+
+    /// <summary>Lets a player into a guild without officers that they asked a while ago.</summary>
     private static void LetIn(Call call)
     {
         foreach (string id in call.Own<GuildLetters>().asked)
         {
             if (call.Work.Find<KnightsGuildObject>(id) is not { WhyNobodyCanAsk: null } guild
                 || call.Work.Get<GuildHall>(id) is not { } hall
-                || !(call.IsNeighbour(guild.leaderID) || (hall.officerDay > 0 && hall.day - hall.officerDay >= DaysWithoutOfficers))
+                || !HasNoOfficers(call, guild, hall)
                 || hall.requests.Find(request => request.UID == call.UID) is not { } request
                 || (call.Now.Date - request.createdAt).Duration() < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;

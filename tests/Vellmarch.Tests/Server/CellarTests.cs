@@ -200,6 +200,24 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task The_cellar_opens_again_when_no_officer_has_come_for_a_week()
+    {
+        using TestClient founder = await Founder(), member = await Member(founder);
+        await Pass(TimeSpan.FromMinutes(2), founder);
+        string guildID = (await Account(founder)).guildID!;
+        await Pass(TimeSpan.FromDays(5), member);
+        await Look(member);
+        ChangeZone(member, static zone => zone.hp = 0);
+        Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(guildID).activityPoint = 1000);
+        foreach (int health in new[] { 0, Full })
+        {
+            await Pass(TimeSpan.FromDays(1), member);
+            await Account(member);
+            Assert.Equal(health, (await Look(member)).hp);
+        }
+    }
+
+    [Fact]
     public async Task Nobody_fights_a_boss_whom_others_have_felled_meanwhile()
     {
         using TestClient player = await Founder();
