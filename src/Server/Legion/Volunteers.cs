@@ -16,13 +16,19 @@ internal static class Volunteers
     private const int Hour = 3600, LongestAbsence = 72, LowestLevel = 25, FirstAtWar = 2, MostAtWar = 4;
     private const int Troops = 5, Soldier = 3101, Skins = 10;
 
-    /// <summary>The number of players at war from which on nobody else is needed.</summary>
+    /// <summary>The number of players' legions on the map from which on nobody else is needed.</summary>
     private const int Crowd = 3;
 
     /// <summary>The enemy holds one place more for as many players at war.</summary>
     private const int PlayersAtAPlace = 4;
 
-    private const string IsInWar = $"json ->> '{nameof(LegionState.isWar)}' AND json ->> '{nameof(LegionState.week)}' = @1";
+    /// <summary>
+    /// The players at war are those who have won there in this week or the last, since some bring their legions home every evening.
+    /// </summary>
+    private const string IsInWar = $"""
+        (json ->> '{nameof(LegionState.warPoint)}' > 0 AND json ->> '{nameof(LegionState.week)}' BETWEEN @1 - 1 AND @1
+        OR json ->> '{nameof(LegionState.formerPoint)}' > 0 AND json ->> '{nameof(LegionState.formerWeek)}' BETWEEN @1 - 1 AND @1)
+        """;
 
     /// <summary>Sends the first legions to a new war.</summary>
     public static void Begin(Call call, War war, LegionMissionDataObject mission)
@@ -44,11 +50,13 @@ internal static class Volunteers
         if (FindPeople(call) is not { Length: > 0 } people)
             return;
         int players = call.Work.Count<LegionState>(IsInWar, call.Player.Week);
+        bool isCrowded = war.strongholds.SelectMany(static place => place.forceList ?? [])
+            .Count(force => !call.IsNeighbour(force.UID)) >= Crowd;
         List<QuestObject> stages = call.Tables.Stages(mission.areaID);
         for (long hour = from; hour <= now; hour++)
         {
             ServerTime time = new(DateTimeOffset.FromUnixTimeSeconds(hour * Hour));
-            if (players < Crowd)
+            if (!isCrowded)
                 Act(call, war, stages, people, time);
             while (war.strongholds.Count(static place => place.breakCount > 0) <= players / PlayersAtAPlace
                 && LosePlace(war, stages) is { } fallen)

@@ -197,8 +197,9 @@ public sealed class LegionWarTests : FoughtWorld
         Server.Parts.Database.Do(work =>
         {
             int week = work.Get<LegionState>(player.UID).week;
+            // Half of them have not won anything in this week yet.
             for (int i = 0; i < players; i++)
-                work.Put($"general {i}", new LegionState { isWar = true, week = week });
+                work.Put($"general {i}", new LegionState { week = week, warPoint = i % 2 * 10, formerWeek = week - 1, formerPoint = 10 });
             SharedWar war = work.All<SharedWar>("1 = 1").Single();
             war.strongholds = [.. Enumerable.Range(1, 5).Select(static id => new QuestStatus { questID = id, forceList = [] })];
             return true;
