@@ -182,20 +182,18 @@ public sealed class PvPStanding
         string today = $"arena {call.Player.TodayText} {call.UID}";
         string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
         int most = 3 * season.listAmount + met.Count;
-        List<string> nearest =
-        [
-            .. call.Work.Owners<PvPStanding>(
-                $"{LevelKey} >= max(@2, 1) AND owner <> @1 ORDER BY {LevelKey}, owner < @3, owner LIMIT @4",
-                call.UID, best, first, most),
-            .. call.Work.Owners<PvPStanding>(
-                $"{LevelKey} BETWEEN 1 AND @2 - 1 AND owner <> @1 ORDER BY {LevelKey} DESC, owner < @3, owner LIMIT @4",
-                call.UID, best, first, most),
-        ];
-        nearest =
-        [
-            .. nearest.OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Take(most).Where(uid => !Knows(uid)),
-        ];
+        string[] stronger = Find($"{LevelKey} > @2", ""), others = Find($"{LevelKey} BETWEEN 1 AND @2", "DESC");
+        // Only a few are stronger while there are others, or whoever is behind a crowd of old hands would lose nearly every round.
+        IEnumerable<string> nearest = stronger.Take(count).Concat(others)
+            .OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Concat(stronger.Skip(count));
         return [.. call.FindPlayers(Draws.Some(nearest, count, today))];
+
+        string[] Find(string which, string order) =>
+        [
+            .. call.Work.Owners<PvPStanding>(
+                $"{which} AND owner <> @1 ORDER BY {LevelKey} {order}, owner < @3, owner LIMIT @4", call.UID, best, first, most)
+                .Where(uid => !Knows(uid)),
+        ];
     }
 
     /// <summary>

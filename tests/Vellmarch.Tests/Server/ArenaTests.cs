@@ -130,6 +130,22 @@ public sealed class ArenaTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Whoever_is_behind_a_crowd_meets_weaker_ones_too()
+    {
+        const int Crowd = 25;
+        using TestClient player = await Player();
+        await Account(player);
+        List<string> weaker = Server.Parts.Database.Do(work =>
+        {
+            List<string> all = work.Owners<PvPStanding>("owner <> @1", player.UID);
+            for (int i = 0; i < all.Count; i++)
+                work.Get<PvPStanding>(all[i]).totalLevel = i < Crowd ? 6 : 1;
+            return all[Crowd..];
+        });
+        Assert.Contains((await Look(player)).arenaList!, rival => weaker.Contains(rival.UID));
+    }
+
+    [Fact]
     public async Task A_strong_friend_is_found_behind_many_weak_ones()
     {
         string[] weak = [.. Enumerable.Range(0, 20).Select(static i => $"Uweak{i}")];
