@@ -16,7 +16,7 @@ public static class Neighbours
     /// <summary>The key of their common record.</summary>
     private const string Everybody = "people";
 
-    /// <summary>The longest time since the last login of a new account, in seconds.</summary>
+    /// <summary>The longest time since their last login, in seconds.</summary>
     private const int LongestAbsence = 3 * 24 * 3600;
 
     /// <summary>
@@ -57,19 +57,21 @@ public static class Neighbours
         {
             string row = Json.Write(person);
             // One whose record could not be read begins anew.
-            if (village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null
-                || !call.Work.Has<AvatarObject>(person.uid))
-            {
+            bool isNew = village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null
+                || !call.Work.Has<AvatarObject>(person.uid);
+            if (isNew)
                 Settle(call, person);
-                call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
-            }
             village.made[person.uid] = row;
-            List<string> friends = call.FindPlayer(person.uid)!.Account.friends!;
+            UserDataObject account = call.FindPlayer(person.uid)!.Account;
+            // While nobody plays, nothing happens here. Whoever comes back after long still finds people who were here lately.
+            if (isNew || call.Now.Seconds - account.lastAPUpdate is < 0 or > LongestAbsence)
+                account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
+            List<string> friends = account.friends!;
             friends.RemoveRange(0, Math.Max(0, friends.Count - MostFriends));
             PvPStanding.Settle(call, person.uid);
             // A third of them log in.
             if (dice.Next(3) == 0)
-                call.FindPlayer(person.uid)!.Account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
+                account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
         }
         GuildNeighbours.Live(call);
     }

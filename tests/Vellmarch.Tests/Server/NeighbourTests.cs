@@ -21,4 +21,15 @@ public class NeighbourTests : RealWorld
         }
         Assert.InRange((await Account(player)).friends!.Count, 6, 12);
     }
+
+    [Fact]
+    public async Task Whoever_was_away_for_a_year_finds_friends_who_were_here_lately()
+    {
+        using TestClient player = await Player();
+        await Account(player);
+        await Pass(TimeSpan.FromDays(365), player);
+        List<string> friends = (await Account(player)).friends!;
+        long[] visits = Server.Parts.Database.Do(work => friends.Select(uid => work.Get<UserDataObject>(uid).lastAPUpdate).ToArray());
+        Assert.All(visits, visit => Assert.InRange(Time.Moment.ToUnixTimeSeconds() - visit, 0, 3 * 24 * 3600));
+    }
 }
