@@ -6,6 +6,7 @@ using Vellmarch.Server.Legion;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Raids;
 using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Server.Accounts;
@@ -25,6 +26,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         GuildNeighbours.Meet(call);
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);
+        EndRaid.TellOfCutOff(call);
         player.DescribeAvatar();
         player.DescribeCompany();
         player.Account.DP = DungeonCommand.PlaysLeft(call);

@@ -22,10 +22,13 @@ public sealed class EndRaid : Command
             return new RaidEnd { outcome = open.raidEnd };
         if (isGoingOn)
         {
-            room!.WaitAtHome(call.UID);
+            open.awaited = new OpenStage.AwaitedRaid
+            {
+                room = open.roomUID, begun = open.begun, area = stage.region, stage = stage.questID, oil = stage.cost,
+            };
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
-        if (IsCutOff(call, open))
+        if (IsCutOff(call, open.begun))
         {
             call.Player.ReturnActionPoints(stage.cost);
             return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };
@@ -37,7 +40,20 @@ public sealed class EndRaid : Command
     }
 
     /// <summary>Whether the server has started since a raid began. Rooms don't outlast it: nobody could fight on.</summary>
-    internal static bool IsCutOff(Call call, OpenStage open) => open.begun <= call.Server.Started.Seconds;
+    internal static bool IsCutOff(Call call, long begun) => begun <= call.Server.Started.Seconds;
+
+    /// <summary>Tells a player who waits at home that the server has ended the raid, and gives the oil back.</summary>
+    public static void TellOfCutOff(Call call)
+    {
+        if (call.Work.Find<OpenStage>(call.UID) is not { awaited: { } raid } open || !IsCutOff(call, raid.begun))
+            return;
+        open.awaited = null;
+        call.Player.ReturnActionPoints(raid.oil);
+        call.Player.Announce(RaidEnd.News, Json.Write(new RaidEnd
+        {
+            outcome = RaidEnd.CutOff, oil = raid.oil, areaID = raid.area, questID = raid.stage,
+        }));
+    }
 
     /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>
     internal static void Tell(Call call, Room room, string outcome)
@@ -47,12 +63,15 @@ public sealed class EndRaid : Command
         string news = Json.Write(new RaidEnd { outcome = outcome, areaID = battle.areaID, questID = battle.stageID });
         foreach (string player in battle.playerData.Select(static one => one.UID).OfType<string>())
         {
-            if (room.HasWaitedAtHome(player))
+            if (call.Work.Find<OpenStage>(player) is not { } open)
+                continue;
+            if (open.awaited?.room == room.Id)
             {
+                open.awaited = null;
                 call.FindPlayer(player)?.Announce(RaidEnd.News, news);
                 call.Server.Listeners.Tell(player, Requests.Listen.Account);
             }
-            else if (!room.HasFinished(player) && call.Work.Find<OpenStage>(player) is { } open && open.roomUID == room.Id)
+            else if (!room.HasFinished(player) && open.roomUID == room.Id)
                 open.raidEnd = open.raidEnd == "" ? outcome : open.raidEnd;
         }
     }

@@ -54,8 +54,8 @@ public sealed class RaidMode : BattleMode
     /// </summary>
     public override Referee.Claim? Complete(Call call, OpenStage open, Referee.Claim reported) =>
         call.Server.Rooms.Find(open.roomUID)?.OrdersFor(call.UID) is { } told ? reported with { Told = told }
-        : open.isPaid && (EndRaid.IsCutOff(call, open) || call.Now.Seconds - open.begun > Room.TimeToReport.TotalSeconds) ? reported
-        : null;
+        : open.isPaid && (EndRaid.IsCutOff(call, open.begun) || call.Now.Seconds - open.begun > Room.TimeToReport.TotalSeconds)
+            ? reported : null;
 
     public override void End(Call call, StageCache stage, OpenStage open, BattleResult result)
     {

@@ -83,9 +83,6 @@ public sealed partial class Room(RoomList list, RoomObject about)
 
         public bool HasReported { get; set; }
 
-        /// <summary>Whether the player is at home already, and wants to hear how the battle ends.</summary>
-        public bool WaitsAtHome { get; set; }
-
         public void HangUp()
         {
             (IRoomLine? line, Line) = (Line, null);
@@ -193,25 +190,6 @@ public sealed partial class Room(RoomList list, RoomObject about)
     {
         lock (turn)
             Battle = about.start ? Battle : prepare(about);
-    }
-
-    /// <summary>Notes that a member is at home already, and wants to hear how the battle ends.</summary>
-    public void WaitAtHome(string account)
-    {
-        lock (turn)
-            Find(account)?.WaitsAtHome = true;
-    }
-
-    /// <summary>Whether a member has waited at home until now.</summary>
-    public bool HasWaitedAtHome(string account)
-    {
-        lock (turn)
-        {
-            if (Find(account) is not { WaitsAtHome: true } member)
-                return false;
-            member.WaitsAtHome = false;
-            return true;
-        }
     }
 
     /// <summary>Notes that a member's battle has ended. Nobody can begin it again for the same reward.</summary>

@@ -97,6 +97,20 @@ public sealed class OpenStage
     public int raidPoints;
     public string raidEnd = "";
 
+    /// <summary>The raid that has gone on without the player, until they hear how it has ended.</summary>
+    public AwaitedRaid? awaited;
+
+    public sealed class AwaitedRaid
+    {
+        public string room = "";
+        public long begun;
+        public int area;
+        public int stage;
+
+        /// <summary>The lamp oil that the player has paid.</summary>
+        public int oil;
+    }
+
     // For battles of legions.
     public LegionMissionType legionType;
     public int legion;
@@ -117,7 +131,10 @@ public sealed class OpenStage
     public static OpenStage Begin(Call call, BattleKind kind)
     {
         OpenStage former = call.Own<OpenStage>();
-        OpenStage next = new() { kind = kind, lastID = former.lastID, rolls = former.rolls, spoils = former.spoils };
+        OpenStage next = new()
+        {
+            kind = kind, lastID = former.lastID, rolls = former.rolls, spoils = former.spoils, awaited = former.awaited,
+        };
         call.Work.Put(call.UID, next);
         return next;
     }

@@ -377,6 +377,14 @@ public sealed class RaidTests : FoughtWorld
         Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).begun = 1);
         RaidEnd end = (await guest.Call("EndRaid")).Read<RaidEnd>();
         Assert.Equal((RaidEnd.CutOff, cost, oil), (end.outcome, end.oil, (await Account(guest)).AP));
+
+        // Also if the others fought on until then.
+        int left = (await Account(guest)).GetAP();
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).awaited = new() { begun = 1, oil = cost });
+        UserDataObject told = await Account(guest);
+        news = Json.Read<RaidEnd>(told.eventQueue!.Last(static entry => entry.type == RaidEnd.News).param!)!;
+        Assert.Equal((RaidEnd.CutOff, cost, left + cost), (news.outcome, news.oil, told.GetAP()));
+        Assert.Equal(told.GetAP(), (await Account(guest)).GetAP());
     }
 
     [Fact]
