@@ -200,26 +200,25 @@ public static class GuildNeighbours
         List<Player> members = Members(call, hall);
         int friends = call.FindPlayers(hall.members.Where(uid => uid != call.UID && !call.IsNeighbour(uid)))
             .Count(friend => !Calendar.IsGone(call, friend));
-        List<Player> uninvited = members.FindAll(member => hall.guests?.Contains(member.UID) != true);
+        List<Player> uninvited = Uninvited(call, hall);
         Player? leaving = !guild.HasFreeChair ? uninvited.LastOrDefault() ?? members.LastOrDefault()
             : friends + uninvited.Count > Company ? uninvited.LastOrDefault() : null;
         if (leaving is not null)
             Membership.Leave(call, leaving, guild);
-        int missing = Math.Min(
-            Company - friends - members.Count - hall.requests.Count(request => call.IsNeighbour(request.UID)),
-            guild.maxMemberAmount - guild.memberAmount - 1);
+        int company = members.Count + hall.requests.Count(request => call.IsNeighbour(request.UID));
+        int missing = Math.Min(Company - friends - company, guild.maxMemberAmount - guild.memberAmount - 1);
         if (missing <= 0 || guild.WhyNobodyCanAsk is not null)
             return;
         int youngest = GuildCommand.Settings(call).Restricts?.enableLevel ?? 0;
-        Player[] free =
-        [
-            .. Neighbours.All(call.Tables).Where(person => person.level >= youngest)
-                .OrderBy(person => Math.Abs(person.level - call.Player.Level))
-                .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
-                .Where(neighbour => IsFree(call, neighbour)).Take(Math.Min(number, missing)),
-        ];
+        IEnumerable<Player> free = Neighbours.All(call.Tables).Where(person => person.level >= youngest)
+            .OrderBy(person => Math.Abs(person.level - call.Player.Level))
+            .Select(person => call.FindPlayer(person.uid)).OfType<Player>()
+            .OrderBy(neighbour => GuildCommand.Find(call.Work, neighbour) is not null)
+            .Where(neighbour => IsFree(call, neighbour, company)).Take(Math.Min(number, missing));
+        // Each who comes changes who else is free.
         foreach (Player neighbour in free.Where(_ => guild.HasFreeChair))
         {
+            company++;
             if (GuildCommand.Find(call.Work, neighbour) is { } former)
                 Membership.Leave(call, neighbour, former);
             if (guild.joinMethod == GuildDoor.Open)
@@ -231,11 +230,19 @@ public static class GuildNeighbours
         }
     }
 
-    /// <summary>Whether a neighbour may look for a guild: the former one has no players any more, or has not answered.</summary>
-    private static bool IsFree(Call call, Player neighbour)
+    /// <summary>
+    /// Whether a neighbour may look for a guild: the former one has no players any more, or has not answered, or more of them went there by
+    /// themselves than to the new one. Otherwise the first two guilds would keep them all.
+    /// </summary>
+    /// <param name="company">The neighbours of the new guild.</param>
+    private static bool IsFree(Call call, Player neighbour, int company)
     {
         if (GuildCommand.Find(call.Work, neighbour) is { } guild)
-            return !Rows(call).Exists(row => row.id == guild.guildID) && IsLeft(call, guild);
+        {
+            List<Player> others = Uninvited(call, call.Work.Get<GuildHall>(guild.guildID!));
+            return !Rows(call).Exists(row => row.id == guild.guildID)
+                && (IsLeft(call, guild) || (others.Count > company + 1 && others.Exists(other => other.UID == neighbour.UID)));
+        }
         Membership.TakeBackRequests(call, neighbour.UID);
         return call.Work.Get<GuildLetters>(neighbour.UID).asked.Count == 0;
     }
@@ -279,6 +286,10 @@ public static class GuildNeighbours
         List<string> words = call.Tables.CaptionsOf($"{family}_{Neighbours.Find(call.Tables, neighbour.UID)?.voice}_");
         return words.Count == 0 ? "" : words[dice.Next(words.Count)];
     }
+
+    /// <summary>The neighbours in a guild whom no player has invited.</summary>
+    private static List<Player> Uninvited(Call call, GuildHall hall) =>
+        Members(call, hall).FindAll(member => hall.guests?.Contains(member.UID) != true);
 
     private static List<Player> Members(Call call, GuildHall hall) =>
         [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];

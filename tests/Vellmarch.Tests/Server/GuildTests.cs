@@ -240,8 +240,8 @@ public class GuildTests : RealWorld
         }
         using TestClient first = await Grown(), second = await Grown(), third = await Grown(), fourth = await Grown();
         Assert.Equal((6, 6), (await Open(first, "Here", 6), await Open(second, "There", 6)));
-        // None are left, since both may come back.
-        Assert.Equal(1, await Open(third, "Nowhere", 3));
+        // None are left, so both share theirs.
+        Assert.InRange(await Open(third, "Nowhere", 6), 4, 5);
         Time.Moment += TimeSpan.FromDays(20);
         Assert.InRange(await Play(third, 8), 5, 6);
         // Friends are company, too.
