@@ -42,8 +42,8 @@ public sealed class QuestStage : StageKind
         (QuestGroupObject Area, QuestObject Stage)? next = area?.GetCategory() == QuestCategory.main
             ? NewNextStage.FindNext(ClientData.instance.userData, (visit.Area, visit.Stage))
             : null;
-        // A chain of waves starts elsewhere, and a held stage is closed now.
-        bool canRepeat = visit.Waves is null && area?.isSuppress != true;
+        // A chain of waves starts elsewhere, a held stage is closed now, and so is a festival that has ended meanwhile.
+        bool canRepeat = visit.Waves is null && area?.isSuppress != true && area?.IsQuestTimeOK() != false;
         // The list of stages stands at the next one after a first victory, and else where the player left it, with the difficulty.
         bool isFirst = visit.Difficulty == 0 && ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) != true;
         string wayBack = isFirst && visit.WayBack.StartsWith(QuestPage.Address, StringComparison.Ordinal)
