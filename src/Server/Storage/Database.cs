@@ -151,6 +151,8 @@ public sealed class Database : IDisposable
             look.CommandText = DamagedRecords.HasAny;
             if (look.ExecuteScalar() is 1L)
                 Alone(() => InTransaction(Damage.TakeOut));
+            look.CommandText = LastWrites.BelongToNone;
+            look.ExecuteNonQuery();
         }
         copy.Close();
         using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite);

@@ -12,6 +12,9 @@ namespace Vellmarch.Server.Storage;
 /// <param name="accounts">The database file.</param>
 internal sealed class LastWrites(string accounts, ILogger log)
 {
+    /// <summary>Marks a copy of the file: what is written later belongs to the original alone.</summary>
+    public const string BelongToNone = "PRAGMA application_id = 0";
+
     /// <summary>Where a database file has its "application_id", a number that SQLite leaves to its users.</summary>
     private const int PlaceOfNumber = 68;
 

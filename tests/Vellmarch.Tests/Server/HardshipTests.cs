@@ -209,21 +209,25 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(4321, (await Account(again)).gold);
     }
 
-    [Theory, InlineData(false, 4321), InlineData(true, 1234)]
-    public async Task What_was_written_before_the_machine_went_off_is_added_to_no_older_copy(bool isCopyPutBack, int gold)
+    [Theory]
+    [InlineData("accounts.db", 4321)]
+    [InlineData("yesterday.db", 1234)]
+    [InlineData("copies/accounts-2026-05-01.db", 1234)]
+    public async Task What_was_written_before_the_machine_went_off_is_added_to_no_older_copy(string putBack, int gold)
     {
-        string accounts = Path.Combine(DataFolder, "accounts.db");
+        string accounts = Path.Combine(DataFolder, "accounts.db"), yesterday = Path.Combine(DataFolder, "yesterday.db");
         string aside = Directory.CreateDirectory(Path.Combine(DataFolder, "aside")).FullName;
         using TestClient player = await Player(static account => account.gold = 1234);
         await Server.DisposeAsync();
-        byte[] yesterday = File.ReadAllBytes(accounts);
+        File.Copy(accounts, yesterday);
         await Start();
+        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
         Change(player, static account => account.gold = 4321);
         CopyAccounts(DataFolder, aside);
         await Server.DisposeAsync();
         CopyAccounts(aside, DataFolder);
-        if (isCopyPutBack)
-            File.WriteAllBytes(accounts, yesterday);
+        if (Path.Combine(DataFolder, putBack) is var copy && copy != accounts)
+            File.Copy(copy, accounts, overwrite: true);
         await Start();
         using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
         await again.Login();
