@@ -87,6 +87,14 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
+    public void A_raid_that_the_player_has_left_on_another_machine_says_so()
+    {
+        BeginRaid();
+        CoroutineHub.GetInstance().StartRoutine(Vellmarch.Session.Net.Server.AskQuietly(new Shared.Requests.EndRaid(), new()));
+        Player.Find("You have left this raid on another machine.");
+    }
+
+    [Fact]
     public void A_lost_raid_is_tried_again_for_gems()
     {
         BeginRaid();
