@@ -9,6 +9,12 @@ public static class ClubBasket
     {
         public bool IsInClub(DateTime now) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now;
 
+        /// <summary>The days until the membership ends; 0 on its last one, and for non-members.</summary>
+        /// <param name="now">The server's time.</param>
+        /// <param name="dayBegins">The hour at which a day begins.</param>
+        public int DaysInClub(DateTime now, int dayBegins) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end)
+            ? Math.Max(0, (end.AddHours(-dayBegins).Date - now.AddHours(-dayBegins).Date).Days) : 0;
+
         /// <summary>Whether the basket can be taken, once a day.</summary>
         /// <param name="now">The server's time.</param>
         /// <param name="dayBegins">The hour at which a day begins.</param>
