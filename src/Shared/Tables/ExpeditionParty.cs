@@ -92,12 +92,20 @@ public static class ExpeditionParty
             journey.bonusThreshold + journey.BonusesFor(party).Where(static bonus => bonus.IsEarned)
                 .Sum(static bonus => bonus.Great), 0, Sure);
 
+        public Goods RewardAt(int reward) =>
+            Goods.Of(journey.rewardType![reward], journey.rewardID.At(reward), journey.rewardNum.At(reward));
+
         /// <summary>Whether only a great success can bring this reward.</summary>
         /// <param name="reward">Its place in the lists of rewards.</param>
         public bool IsForGreatSuccess(int reward) => journey.rewardLevel.At(reward) > 0;
 
         /// <summary>Whether every success brings this reward.</summary>
         public bool IsCertain(int reward) => !journey.IsForGreatSuccess(reward) && journey.rewardProb.At(reward) >= Sure;
+
+        /// <summary>The chance that the party comes back with a reward, in percent.</summary>
+        public double ChanceOf(int reward, IReadOnlyCollection<ExpeditionMember> party) =>
+            journey.SuccessRateFor(party) * (journey.IsForGreatSuccess(reward) ? journey.GreatRateFor(party) : Sure) / Sure
+                * Math.Min(Sure, journey.rewardProb.At(reward)) / Sure;
     }
 
     extension(TeamCondition condition)

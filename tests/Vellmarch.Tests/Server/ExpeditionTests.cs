@@ -111,17 +111,19 @@ public class ExpeditionTests : RealWorld
     }
 
     [Theory]
-    [InlineData("", 0, 3600, 50)]
-    [InlineData("1:9", 40, 3600, 50)]
-    [InlineData("1:9 2:12", 85, 3600, 150)]
-    [InlineData("1:9 7:9", 90, 3300, 50)]
-    public void What_a_party_earns_follows_from_who_goes(string party, double success, int seconds, int great)
+    [InlineData("", 0, 3600, 50, 0, 0)]
+    [InlineData("1:9", 40, 3600, 50, 10, 1)]
+    [InlineData("1:9 2:12", 85, 3600, 150, 21.25, 6.375)]
+    [InlineData("1:9 7:9", 90, 3300, 50, 22.5, 2.25)]
+    public void What_a_party_earns_follows_from_who_goes(
+        string party, double success, int seconds, int great, double find, double greatFind)
     {
         ExpeditionInfoObject errand = new()
         {
             partyNumReq = 2, baseSuccessRate = 800, expeditionTime = 3600, bonusThreshold = 50,
             bonusLvAvg = [10], bonusLvIncreaseSuccess = [50], bonusLvIncreaseThresold = [100],
             bonusCharaID = [7], bonusCharaReduceTime = [-300], bonusCharaIncreaseSuccess = [100], bonusSkillID = [-1],
+            rewardLevel = [0, 1], rewardProb = [250, 500],
         };
         ExpeditionMember[] members =
         [
@@ -129,5 +131,6 @@ public class ExpeditionTests : RealWorld
                 .Select(static part => new ExpeditionMember(int.Parse(part[0]), int.Parse(part[1]), 3, 1, 1, [], [-1])),
         ];
         Assert.Equal((success, seconds, great), (errand.SuccessRateFor(members), errand.SecondsFor(members), errand.GreatRateFor(members)));
+        Assert.Equal((find, greatFind), (errand.ChanceOf(0, members), errand.ChanceOf(1, members)));
     }
 }

@@ -1,9 +1,9 @@
 namespace Vellmarch.Client.Lobby.Expeditions;
 
-/// <summary>A condition of an errand, or something that raises or lowers its chance of success.</summary>
-/// <param name="Gain">The effect on the errand.</param>
+/// <summary>A condition of an errand, something that raises or lowers its chance of success, or something that it may bring.</summary>
+/// <param name="Gain">The effect on the errand, or the chance.</param>
 /// <param name="Emblem">The icon of an element or a class.</param>
-/// <param name="Goods">The unit, skill or item of the condition; a press shows its details.</param>
+/// <param name="Goods">The unit, skill or item that is meant; a press shows its details.</param>
 public sealed record ErrandFact(string Text, string Gain, Met Met, string Emblem = "", Goods? Goods = null);
 
 /// <summary>A condition with its picture, since different units can share a name.</summary>

@@ -109,8 +109,7 @@ public sealed class ExpeditionCard : Slip
     /// <summary>Shows the rewards that every success brings, and beside them those that need luck as well.</summary>
     private void ShowRewards(ExpeditionInfoObject row)
     {
-        ILookup<bool, Goods> rewards = Enumerable.Range(0, row.rewardType?.Length ?? 0).ToLookup(row.IsCertain, reward =>
-            Goods.Of(row.rewardType![reward], row.rewardID.At(reward), row.rewardNum.At(reward)));
+        ILookup<bool, Goods> rewards = Enumerable.Range(0, row.rewardType?.Length ?? 0).ToLookup(row.IsCertain, row.RewardAt);
         ShowGoods([.. rewards[true], .. rewards[false]], rewards[false].Count());
     }
 

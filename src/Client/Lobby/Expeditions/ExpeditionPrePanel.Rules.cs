@@ -73,7 +73,9 @@ public sealed partial class ExpeditionPrePanel
         return isAskedFor || EarnedBy(unit).Exists(static bonus => bonus is { IsGood: true, Kind: not ExpeditionBonusKind.Level });
     }
 
-    /// <summary>The errand's requirements, its costs besides money, and its possible bonuses.</summary>
+    /// <summary>
+    /// The errand's requirements, its costs besides money, its possible bonuses, and the chances of what the party may find besides.
+    /// </summary>
     private List<ErrandFact> GetFacts(ExpeditionInfoObject errand, List<ExpeditionMember> party)
     {
         List<ErrandFact> facts = [];
@@ -97,6 +99,15 @@ public sealed partial class ExpeditionPrePanel
         {
             Met met = !bonus.IsEarned ? Met.Open : bonus.IsGood ? Met.Yes : Met.No;
             facts.Add(Describe(bonus.Kind.ToString().ToLowerInvariant(), bonus.ID, 1, GainOf(bonus), met));
+        }
+        for (int reward = 0; reward < errand.rewardType?.Length; reward++)
+        {
+            if (errand.IsCertain(reward))
+                continue;
+            Goods find = errand.RewardAt(reward);
+            string times = find.Amount > 1 ? Caption.Get("Journey_times", $"{find.Amount}") : "";
+            facts.Add(new(
+                Caption.Get("Journey_find", find.Name) + times, Percent(errand.ChanceOf(reward, party)), Met.Open, Goods: find));
         }
         return facts;
 
@@ -133,6 +144,8 @@ public sealed partial class ExpeditionPrePanel
         string time = bonus.Seconds == 0 ? "" : sign + ExpeditionPanel.Written(TimeSpan.FromSeconds(Math.Abs(bonus.Seconds)));
         return $"{success}   {time}".Trim();
     }
+
+    private static string Percent(double share) => Caption.Get("Percent", share.ToString("0.##", CultureInfo.InvariantCulture));
 
     private static bool IsMoney(Goods cost) => cost.Kind is GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma;
 }

@@ -137,7 +137,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         chosen.Text = Caption.Get("Journey_chosen", $"{party.Count}", $"{dataInfo.partyNumReq}");
         lines.Records = GetFacts(dataInfo, party);
         double success = dataInfo.SuccessRateFor(party);
-        successRateLabel.Text = Caption.Get("Percent", success.ToString("0.##", CultureInfo.InvariantCulture));
+        successRateLabel.Text = Percent(success);
         successRate.Value = (float)(success / 100);
         expeditionTimeLabel.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
         go.Price = costs.Exists(IsMoney) ? costs.Find(IsMoney) : null;
