@@ -3,7 +3,9 @@ using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using static Vellmarch.Skin.Numbers;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -56,7 +58,10 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
     }
 
     private string PriceOf(int count) => Caption.Get(
-        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}");
+        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}", Written(Lesson * count));
+
+    /// <summary>What each of the company learns from a quick clear.</summary>
+    private int Lesson => quest.exps.At(difficulty) / Math.Clamp(team().Distinct().Count(), 1, Math.Max(1, quest.PlacesForTeam));
 
     private IEnumerator Clear(int count)
     {
