@@ -10,9 +10,6 @@ public sealed partial class Player
     public const string NotEnoughPoints = "not_enough_ap";
     private const string PointsFull = "error_APFull";
 
-    /// <summary>The action points that a new level gives.</summary>
-    private const int PointsForLevel = 8;
-
     public int MostActionPoints => tables.Levels is { Count: > 0 } levels ? levels[Math.Min(Level, levels.Count) - 1].apLimit : 0;
 
     /// <summary>The account as it is now, for clients that replace theirs by it.</summary>

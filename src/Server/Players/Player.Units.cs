@@ -30,7 +30,7 @@ public sealed partial class Player
         unit.exp = Math.Max(unit.exp, (int)Math.Min((long)unit.exp + exp, most));
         unit.lv = LevelOf(unit);
         if (unit.lv > before && UnitDataObject.IsMyMainUnit(unit.id))
-            ActionPoints += PointsForLevel * (unit.lv - before);
+            ActionPoints += Refill.ForLevel * (unit.lv - before);
     }
 
     /// <summary>Raises a unit and its weapons to a level, with the necessary limit breaks.</summary>

@@ -6,6 +6,9 @@ public static class Refill
     /// <summary>Seconds until one action point comes back by itself.</summary>
     public const int SecondsForPoint = 300;
 
+    /// <summary>The points that each new level of the player's own figure brings, beyond a full tank if necessary.</summary>
+    public const int ForLevel = 8;
+
     /// <summary>The price of a full refill.</summary>
     public const int Gems = 10;
 

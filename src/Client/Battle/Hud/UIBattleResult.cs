@@ -133,6 +133,8 @@ public sealed partial class UIBattleResult : Panel
             foreach (UIAddExpCard card in expCards)
                 card.Learn(part);
         });
+        if (Gains.CountOil() is > 0 and int oil)
+            note.Text += "   " + Caption.Get("Level_oil", $"{oil}");
     }
 
     /// <summary>Animates a value from 0 to 1, with a soft ticking.</summary>

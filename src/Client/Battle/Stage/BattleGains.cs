@@ -52,6 +52,10 @@ public sealed record BattleGains
         _ => Caption.Get("Result_noteLater", Stage, $"{Retries + 1}"),
     };
 
+    /// <summary>The action points for new levels of the player's own figure.</summary>
+    public int CountOil() => Refill.ForLevel * Company.Where(static one => UnitDataObject.IsMyMainUnit(one.Unit))
+        .Sum(static one => (int)one.After - (int)one.Before);
+
     /// <summary>Adds the gold and the finds of earlier waves.</summary>
     public BattleGains After(BattleGains? waves) =>
         waves is null ? this : this with { Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)) };
