@@ -39,9 +39,9 @@ public sealed record RewardEntry(
                 return new RewardEntry(one);
             one = one with { Id = ClientData.instance.userData?.NowKnownAs(one.Id, ClientData.Tables.World) ?? one.Id };
             bool isNew = !before.Met.Contains(one.Id) && !limits.ContainsKey(one.Id);
-            int limit = limits.TryGetValue(one.Id, out int former) ? former + 1
-                : before.Limits.TryGetValue(one.Id, out int had) ? had + 1
-                : 0;
+            int limit = limits.TryGetValue(one.Id, out int former) ? former + one.Amount
+                : before.Limits.TryGetValue(one.Id, out int had) ? had + one.Amount
+                : one.Amount - 1;
             limits[one.Id] = limit;
             return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, limit > UnitObject.MostLimitBreaks);
         }

@@ -33,7 +33,7 @@ public sealed class RewardResultCard : CommonlyCard
         Children.Add(ribbon = new Ribbon { Caption = "Reward_new", IsGold = true, Height = 22, Position = new Vector2(0, 66) });
         Children.Add(limit = new Label
         {
-            Name = "limit", Style = Lettering.Strong.At(14).In(Palette.Gleam).Outlined(1.6f), Width = 76, Position = new Vector2(0, -8),
+            Name = "limit", Style = Lettering.Strong.At(14).In(Palette.Gleam).Outlined(1.6f), Width = 108, Position = new Vector2(0, -8),
         });
     }
 
@@ -42,7 +42,6 @@ public sealed class RewardResultCard : CommonlyCard
         Setup(reward.Goods);
         ribbon.SetShown(reward.IsNew);
         limit.SetShown(reward.IsFull || reward.Limit > 0);
-        limit.Text = reward.IsFull ? Caption.Get("gacha_inGift")
-            : Caption.Get("Reward_limit", $"{reward.Limit}");
+        limit.Text = reward.IsFull ? Caption.Get("gacha_inGift") : Caption.Get("Bell_limit", $"{reward.Limit}");
     }
 }
