@@ -198,7 +198,8 @@ public static class WebPages
         page.List(
         [
             Say(call, "Web_guild_join", settings.Restricts?.enableLevel ?? 0), Say(call, "Web_guild_found", settings.Restricts?.level ?? 0),
-            Say(call, "Web_guild_points"), Say(call, "Web_guild_buildings"), Say(call, "Web_guild_cellar"), Say(call, "Web_guild_castles"),
+            Say(call, "Web_guild_points", call.Tables.Constant(ConstDesignTable.ConstID.PersonMaxActivityPointID)),
+            Say(call, "Web_guild_buildings"), Say(call, "Web_guild_cellar"), Say(call, "Web_guild_castles"),
         ]);
         // Each row names the points at which its level ends.
         List<KnightsGuildLevelUp> levels = call.Tables.Rows<KnightsGuildLevelUp>();

@@ -128,7 +128,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
         rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
-        (rewardLable.Value, rewardLable.IsShort) = (NameOf(row.type_speed, row.item_speed), false);
+        (rewardLable.Value, rewardLable.IsShort) = (InWords(row.type_speed, row.item_speed, row.amount_speed), false);
         ShowEntrance(row, state);
         ShowLists(row);
     }
@@ -223,8 +223,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
             $"{ServerClock.OnOwnClock(NextWeek()).Hour}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
-            "KnightDungeonMsgContent_2", NameOf(row.type_join, row.item_join), NameOf(row.type_break, row.item_break),
-            NameOf(row.type_last_kill, row.item_last), NameOf(row.type_speed, row.item_speed));
+            "KnightDungeonMsgContent_2", InWords(row.type_join, row.item_join, row.amount_join),
+            InWords(row.type_break, row.item_break, row.amount_break), InWords(row.type_last_kill, row.item_last, row.amount_last),
+            InWords(row.type_speed, row.item_speed, row.amount_speed));
         Message.Tell(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}");
     }
 
@@ -278,9 +279,13 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Refresh();
     }
 
-    private static string NameOf(string? type, int id) => ClientData.instance.GetAnyName(type ?? "", id);
+    private static string InWords(string? type, int id, int amount)
+    {
+        string name = ClientData.instance.GetAnyName(type ?? "", id);
+        return amount > 1 ? Caption.Get("Shop_many", name, Written(amount)) : name;
+    }
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
-        one.name ?? "", $"{NameOf(one.type, one.item)} x{Written(one.itemCount)}",
+        one.name ?? "", InWords(one.type, one.item, one.itemCount),
         ServerClock.WrittenMoment(ServerClock.OnOwnClock(ClientData.ServerTimeToLocalTime(one.time))));
 }
