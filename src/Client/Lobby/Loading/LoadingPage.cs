@@ -27,11 +27,11 @@ public sealed class LoadingPage : UIFramePage
             Name = "foot", Width = 820, Height = 200, Parts = { new Anchor { Bottom = new Edge(0) } },
             Children =
             {
-                new LoadingAnimation { Scale = 0.6f, Position = new Vector2(0, 46) },
+                new LoadingAnimation { Scale = 0.6f },
                 (tipLabel = new Label
                 {
                     Name = "tip", Style = Lettering.Strong.In(Palette.Paper), Width = 820, Height = 60, Wraps = true,
-                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -32),
+                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -62),
                 }),
             },
         });
