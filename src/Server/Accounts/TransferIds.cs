@@ -10,14 +10,13 @@ namespace Vellmarch.Server.Accounts;
 /// </summary>
 public static class TransferIds
 {
-    /// <summary>Seconds for which an id can move an account.</summary>
-    private const long MoveLimit = 24 * 60 * 60;
-
-    /// <summary>Seconds for which an id authenticates commands.</summary>
-    private const long Life = 30 * MoveLimit;
+    /// <summary>
+    /// Seconds for which an id is good. Whoever has a device forget an account has no other way back to it, and may be away for some weeks.
+    /// </summary>
+    private const long Life = 30 * 24 * 60 * 60;
 
     /// <summary>
-    /// The latest ids of an account that are kept. Devices ask for one with each login, and one that was written down must outlive a day.
+    /// The latest ids of an account that are kept. Devices ask for one with each login, and one that was written down must outlive many.
     /// </summary>
     private const int MostOfOne = 200;
 
@@ -51,7 +50,7 @@ public static class TransferIds
     /// <summary>The account that can be moved with this id, or null.</summary>
     public static string? Find(Work work, string id, long now) => work.Ask(
         "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds)",
-        Digest(id), now - MoveLimit) is [[string account]] ? account : null;
+        Digest(id), now - Life) is [[string account]] ? account : null;
 
     /// <summary>The account that was moved with this id, for a device that did not get the answer.</summary>
     public static string? FindMoved(Work work, string id) =>

@@ -73,7 +73,7 @@ public class AccountTests : ServerTest
         Assert.Null((await next.Call("GetPushData")).Error);
         Assert.Equal(1, (await Move(late, next.TransferID)).code);
         string old = (await next.Call("GetTransferID", new { deviceID = next.Secret })).Text;
-        Time.Moment += TimeSpan.FromHours(25);
+        Time.Moment += TimeSpan.FromDays(31);
         await late.OpenSession();
         Assert.Equal(1, (await Move(late, old)).code);
         for (int i = 0; i < 4; i++)
