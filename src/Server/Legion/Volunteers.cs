@@ -16,7 +16,7 @@ internal static class Volunteers
     private const int Hour = 3600, LongestAbsence = 72, LowestLevel = 25, FirstAtWar = 2, MostAtWar = 4;
     private const int Troops = 5, Soldier = 3101, Skins = 10;
 
-    /// <summary>The number of players' legions on the map from which on nobody else is needed.</summary>
+    /// <summary>The number of players with legions on the map from which on nobody else is needed.</summary>
     private const int Crowd = 3;
 
     /// <summary>The enemy holds one place more for as many players at war.</summary>
@@ -50,8 +50,9 @@ internal static class Volunteers
         if (FindPeople(call) is not { Length: > 0 } people)
             return;
         int players = call.Work.Count<LegionState>(IsInWar, call.Player.Week);
-        bool isCrowded = war.strongholds.SelectMany(static place => place.forceList ?? [])
-            .Count(force => !call.IsNeighbour(force.UID)) >= Crowd;
+        // One player can have legions at several places.
+        bool isCrowded = war.strongholds.SelectMany(static place => place.forceList ?? []).Select(static force => force.UID).Distinct()
+            .Count(uid => !call.IsNeighbour(uid)) >= Crowd;
         List<QuestObject> stages = call.Tables.Stages(mission.areaID);
         for (long hour = from; hour <= now; hour++)
         {

@@ -225,11 +225,18 @@ public sealed class LegionWarTests : FoughtWorld
         }
         Assert.Equal([0, 3, 3], (await See()).questStatusList!.Select(static place => place.breakCount));
 
+        // The legions of a single player are no crowd.
+        Server.Parts.Database.Do(work =>
+        {
+            work.All<SharedWar>("1 = 1").Single().strongholds.ForEach(place => place.forceList = [new WarForce { UID = player.UID }]);
+            return true;
+        });
+
         await Pass(TimeSpan.FromDays(2), player);
         war = await See();
         // Two breaks at each place of the front, never the last one; and the first place has fallen in the morning.
         Assert.Equal([1, 1, 1], war.questStatusList!.Select(static place => place.breakCount));
-        Assert.InRange(war.questStatusList!.Sum(static place => place.forceList!.Count), 1, 4);
+        Assert.InRange(war.questStatusList!.Sum(place => place.forceList!.Count(force => force.UID != player.UID)), 1, 4);
         Assert.Contains(war.warReportList!, static report => report.type == WarReportType.PointFall);
         List<string?> times = war.warReportList!.ConvertAll(static report => report.createdAt);
         Assert.Equal(times.OrderDescending(), times);
