@@ -125,6 +125,8 @@ public static class Membership
         GuildDungeon.Dismiss(call, player, guild.guildID!);
         CastleWar.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
+        // Neighbours who come back by themselves are no guests any more.
+        call.Work.Get<GuildHall>(guild.guildID!).guests?.Remove(player.UID);
         Tell(call, player);
         TellGuild(call, guild);
     }
