@@ -40,7 +40,9 @@ internal sealed class LastWrites(string accounts, ILogger log)
         Note("");
         database.Run($"PRAGMA application_id = {number}");
         database.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-        Note($"{number}");
+        // A number that has not reached the file would have the writes put aside that carry it.
+        if (ReadNumber() == number)
+            Note($"{number}");
     }
 
     /// <summary>Takes the mark away once all writes are in the file. A copy of the folder must not bring it back to later ones.</summary>
