@@ -83,9 +83,6 @@ public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Command
 
 public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
 {
-    /// <summary>The gold that counts as much as one item.</summary>
-    private const int GoldForAPoint = 1000;
-
     public override object Run(Call call)
     {
         KnightsGuildObject guild = Own(call);
@@ -102,12 +99,7 @@ public sealed class HelpGuildBuild(Requests.HelpGuildBuild asked) : YardCommand
             Goods goods = Goods.Of(part.type, part.id, used);
             call.Player.Take(goods);
             given += used;
-            points += goods.Kind switch
-            {
-                GoodsKind.Item => used,
-                GoodsKind.Gold => used / GoldForAPoint,
-                _ => 0,
-            };
+            points += GuildBuildings.PointsFor(goods);
         }
         Refusal.Unless(given > 0, "error_BuildingHasEnough");
         call.Work.Get<GuildHall>(guild.guildID!).fed = building.building_id;

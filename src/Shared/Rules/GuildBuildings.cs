@@ -10,6 +10,9 @@ public static class GuildBuildings
     /// <summary>The format of the date of a player's last gift, in the server's time.</summary>
     private const string DateFormat = "ddd MMM dd yyyy HH:mm:ss 'GMT+0800 (CST)'";
 
+    /// <summary>The gold that counts as much as one item.</summary>
+    private const int GoldForAPoint = 1000;
+
     /// <summary>The kinds of conditions for a level.</summary>
     private const int None = 0, GuildLevel = 1, Achievement = 2, OtherBuilding = 3, GuildPoints = 4;
 
@@ -37,6 +40,14 @@ public static class GuildBuildings
     /// <summary>How much of a material is still missing for the next level. The latest entry counts.</summary>
     public static int Missing(this KnightsGuildBuilding building, string type, int id, int needed) =>
         Math.Max(0, needed - (building.resource?.FindLast(entry => entry.type == type && entry.id == id)?.num ?? 0));
+
+    /// <summary>The points for a material that a member gives, before the limit of a day.</summary>
+    public static int PointsFor(Goods given) => given.Kind switch
+    {
+        GoodsKind.Item => given.Amount,
+        GoodsKind.Gold => given.Amount / GoldForAPoint,
+        _ => 0,
+    };
 
     /// <summary>Writes the date of a gift.</summary>
     public static string Written(DateTime date) => date.ToString(DateFormat, CultureInfo.InvariantCulture);

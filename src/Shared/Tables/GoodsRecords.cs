@@ -32,6 +32,11 @@ public static class GoodsRecords
         public Goods Goods => Goods.Of(record.type, record.item, record.amount);
     }
 
+    extension(HelpGuildBuildResource record)
+    {
+        public Goods Goods => Goods.Of(record.type, record.id, record.amount);
+    }
+
     extension(UseGuildBuildResult record)
     {
         public Goods Goods => Goods.Of(record.type, record.value, record.amount);

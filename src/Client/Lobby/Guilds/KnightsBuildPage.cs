@@ -5,6 +5,7 @@ using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -157,8 +158,11 @@ public sealed partial class KnightsBuildPage : UIFramePage
 
     private void CountGifts()
     {
-        bool isGiving = Array.Exists(materials, static row => row.Object.Active && row.Amount > 0);
-        (commit.Enabled, hint.Text) = (isGiving, Caption.Get(isGiving ? "Build_thanks" : "Build_hint"));
+        Goods[] given = [.. materials.Where(static row => row.Object.Active && row.Amount > 0).Select(static row => row.Gift.Goods)];
+        int rest = ClientData.GetConstValue(ConstID.PersonMaxActivityPointID) - (ClientData.instance.userData?.guildActivityPoint ?? 0);
+        int points = Math.Min(given.Sum(GuildBuildings.PointsFor), Math.Max(0, rest));
+        (commit.Enabled, hint.Text) =
+            (given.Length > 0, given.Length > 0 ? Caption.Get("Build_thanks", $"{points}") : Caption.Get("Build_hint"));
     }
 
     private void ShowKind(int place)
