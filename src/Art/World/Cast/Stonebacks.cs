@@ -16,7 +16,8 @@ internal static class Stonebacks
         {
             Build = Build.Stone, Height = 1.25f, Skin = Masonry, Face = FaceKind.Elder, Eyes = EyeHue.Amber, Element = 3, Rank = 3,
             Accent = Hue.Moss, Bearing = Bearing.Bare,
-            Wears = t => t.StoneBody(Masonry, Hue.Moss.Lighter(0.15f), hewn: true).Bridge(Masonry).OldHat(Hue.Leather).SignpostPin(),
+            Wears = t => t.StoneBody(Masonry, Hue.Moss.Lighter(0.15f), hewn: true).Bridge(Masonry)
+                .OldHat(Hue.Leather, fits: false).SignpostPin(),
         },
         new("Brannit", 2045)
         {

@@ -151,9 +151,10 @@ public sealed partial class Tailor
     }
 
     /// <summary>An old hat with a brim.</summary>
-    public Tailor OldHat(Color color)
+    /// <param name="fits">Whether it sits down on the hair. Otherwise it is far too small, and only balances on top.</param>
+    public Tailor OldHat(Color color, bool fits = true)
     {
-        Cover(0.10f);
+        Cover(0.085f);
         Solid hat = new Solid()
             .Add(Form.Tower(14, Cut.At(-0.008f, 0.16f, 0.15f), Cut.At(-0.006f, 0.255f, 0.235f), Cut.At(0.010f, 0.250f, 0.230f),
                 Cut.At(0.014f, 0.165f, 0.155f)).Bend(p => p + new Vector3(0, 0.05f * MathF.Abs(p.X) * 4 * MathF.Abs(p.X), 0)).Paint(color))
@@ -161,7 +162,10 @@ public sealed partial class Tailor
                 Cut.At(0.132f, 0, 0)).Paint(color))
             .Add(Form.Tower(12, Cut.At(0.012f, 0.15f, 0.14f), Cut.At(0.016f, 0.172f, 0.162f), Cut.At(0.040f, 0.166f, 0.156f),
                 Cut.At(0.044f, 0.14f, 0.13f)).Paint(Hue.Crimson));
-        return Add(hat.Turn(-10, 0, -11).Move(Skull.Middle + new Vector3(0.02f, 0.185f, -0.015f)).Tie(Bone.Head));
+        hat = fits
+            ? hat.Scale(1.5f, 1.25f, 1.5f).Turn(-10, 0, -6).Move(Skull.Middle + new Vector3(0.013f, 0.100f, -0.015f))
+            : hat.Turn(-10, 0, -11).Move(Skull.Middle + new Vector3(0.02f, 0.185f, -0.015f));
+        return Add(hat.Tie(Bone.Head));
     }
 
     /// <summary>Knitting needles in a bun.</summary>
