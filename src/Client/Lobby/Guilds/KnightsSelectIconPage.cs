@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -14,7 +15,7 @@ public sealed class KnightsSelectIconPage : CloseUpPage
     private Chooser<ShownUnit, UnitsCard> units = null!;
     private ListOrder order = null!;
     private GuildBanner banner = null!;
-    private Label name = null!;
+    private Label name = null!, about = null!;
     private EnamelButton confirmBtn = null!;
 
     private string guild = "";
@@ -36,6 +37,8 @@ public sealed class KnightsSelectIconPage : CloseUpPage
     {
         (this.guild, this.current, this.isCreating) = (guild, current, isCreating);
         (name.Text, confirmBtn.Caption) = (guild, isCreating ? "Sign_found" : "Sign_take");
+        about.Text = !isCreating ? Caption.Get("Sign_about") : Caption.Get("Sign_price", Armory.PriceInWords(
+            (ClientData.GetGuildSetting()?.Requirements ?? []).Select(static one => Goods.Of(one.type, one.id, one.amount))));
         List(current);
     }
 
@@ -82,9 +85,9 @@ public sealed class KnightsSelectIconPage : CloseUpPage
                         Align = new Vector2(0.5f, 0.5f),
                         Position = new Vector2(0, -104),
                     },
-                    new Label
+                    about = new Label
                     {
-                        Caption = "Sign_about", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                        Name = "about", Style = Lettering.Body, Width = Inside, Align = new Vector2(0.5f, 0.5f),
                         Position = new Vector2(0, -142),
                     }),
                 Frame.AtFoot(confirmBtn = new GoldButton
