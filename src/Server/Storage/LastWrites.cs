@@ -39,9 +39,9 @@ internal sealed class LastWrites(string accounts, ILogger log)
         // Should the machine stop in between, the mark says nothing rather than something wrong.
         Note("");
         database.Run($"PRAGMA application_id = {number}");
-        database.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-        // A number that has not reached the file would have the writes put aside that carry it.
-        if (ReadNumber() == number)
+        // A number that has not reached the file would have the writes put aside that carry it. SQLite has to say so: the file must not be
+        // read here, since the system takes all locks from a program that closes it once, and another server could begin with it.
+        if (database.Ask("PRAGMA wal_checkpoint(TRUNCATE)") is [[0L, ..]])
             Note($"{number}");
     }
 
