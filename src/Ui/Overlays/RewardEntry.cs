@@ -25,6 +25,9 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 public sealed record RewardEntry(
     Goods Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
+    /// <summary>What it means for a unit that was here before; "" for nothing.</summary>
+    public string AboutLimit => IsFull ? Caption.Get("gacha_inGift") : Limit > 0 ? Caption.Get("Bell_limit", $"{Limit}") : "";
+
     /// <summary>
     /// Describes what is worth a page of its own. Each further copy of a unit breaks another limit, also after the unit's promotion.
     /// </summary>

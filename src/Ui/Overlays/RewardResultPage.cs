@@ -41,7 +41,6 @@ public sealed class RewardResultCard : CommonlyCard
     {
         Setup(reward.Goods);
         ribbon.SetShown(reward.IsNew);
-        limit.SetShown(reward.IsFull || reward.Limit > 0);
-        limit.Text = reward.IsFull ? Caption.Get("gacha_inGift") : Caption.Get("Bell_limit", $"{reward.Limit}");
+        limit.Text = reward.AboutLimit;
     }
 }

@@ -66,8 +66,8 @@ public sealed partial class MultiplayController
         ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
 
-    /// <summary>Whether the battle waits for a player who has lost the line.</summary>
-    public bool IsHolderAway => tokenHolderUID is { } holder && clock() - lastBeatTime[holder] > TwoBeats;
+    /// <summary>Whether the battle waits for a player who has lost the line. If it is this player's own, nobody is heard.</summary>
+    public bool IsHolderAway => tokenHolderUID is { } holder && lastBeatTime[uid] - lastBeatTime[holder] > TwoBeats;
 
     /// <summary>Sends heartbeats and removes silent players. Called in every frame, whatever is being shown.</summary>
     public void Update()

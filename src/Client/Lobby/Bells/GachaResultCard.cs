@@ -28,9 +28,7 @@ public sealed class GachaResultCard : Widget
         unit.SetShown(isUnit);
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
-        note.Text = entry.IsFull ? Caption.Get("gacha_inGift")
-            : entry.Limit > 0 ? Caption.Get("Bell_limit", $"{entry.Limit}")
-            : "";
+        note.Text = entry.AboutLimit;
         if (!isUnit)
         {
             goods.Setup(came);

@@ -38,28 +38,24 @@ public sealed class TableGuest : Widget
     }
 
     /// <summary>The sign that lies on the table: name, stars, and what has changed for somebody who was here before.</summary>
-    public Widget MakeSign()
+    public Widget MakeSign() => new Sprite
     {
-        string note = entry.IsFull ? Caption.Get("gacha_inGift") : entry.Limit > 0 ? Caption.Get("Bell_limit", $"{entry.Limit}") : "";
-        return new Sprite
+        Name = "sign", SpriteName = "panel.slip", Width = Width - 4, Height = SignHeight,
+        Children =
         {
-            Name = "sign", SpriteName = "panel.slip", Width = Width - 4, Height = SignHeight,
-            Children =
+            new Label
             {
-                new Label
-                {
-                    Name = "name", Text = entry.Goods.Name, Style = Lettering.Button.At(16), Width = Width - 14,
-                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 19),
-                },
-                new Stars { StarSize = 14, Lit = entry.Goods.Stars, Position = new Vector2(0, 0) },
-                new Label
-                {
-                    Name = "note", Text = note, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,
-                    Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
-                },
+                Name = "name", Text = entry.Goods.Name, Style = Lettering.Button.At(16), Width = Width - 14,
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, 19),
             },
-        };
-    }
+            new Stars { StarSize = 14, Lit = entry.Goods.Stars, Position = new Vector2(0, 0) },
+            new Label
+            {
+                Name = "note", Text = entry.AboutLimit, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
+            },
+        },
+    };
 
     protected override void Paint(Pen pen)
     {

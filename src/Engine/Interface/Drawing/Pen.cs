@@ -28,7 +28,7 @@ public sealed partial class Pen
         corner = new Vector2(widget.Box.Left, widget.Box.Top);
     }
 
-    public void PushClip(Box box) => clips.Push(ToPixels(box).Intersect(clips.Peek()));
+    public void PushClip(Box box) => PushClip(ToPixels(box));
 
     public void PopClip() => clips.Pop();
 
@@ -101,7 +101,7 @@ public sealed partial class Pen
         ];
         foreach (PixelRect part in parts)
         {
-            clips.Push(part.Intersect(clips.Peek()));
+            PushClip(part);
             Fill(box, color);
             PopClip();
         }
@@ -148,7 +148,7 @@ public sealed partial class Pen
 
         void Show(PixelRect strip, Color light)
         {
-            clips.Push(strip.Intersect(clips.Peek()));
+            PushClip(strip);
             Texture(texture, box, part, tint * light);
             PopClip();
         }
@@ -199,6 +199,8 @@ public sealed partial class Pen
             return;
         quads.Add(clip.Contains(target) ? quad : quad.Cut(clip));
     }
+
+    private void PushClip(PixelRect area) => clips.Push(area.Intersect(clips.Peek()));
 
     /// <summary>Boxes end on whole pixels, so that edges stay sharp.</summary>
     private PixelRect ToPixels(Box box)
