@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Battle.Legions;
 /// </summary>
 public sealed class WarStoryView : Widget
 {
-    private const float LinesHeight = 52, Gap = 6, MostStep = 46, SignRoom = 18, AboutWidth = 180;
+    private const float LinesHeight = 52, Gap = 6, MostStep = 46, AboutRoom = 22, SignRoom = 18;
 
     private readonly WarStory story;
 
@@ -22,7 +22,7 @@ public sealed class WarStoryView : Widget
         Children.Add(new Label
         {
             Name = "about", Caption = "LegionStory_chart", Style = isDark ? Lettering.Small.In(Palette.Mist) : Lettering.Small,
-            Pivot = Pivot.Right, Position = new Vector2(width / 2, (height - SignRoom) / 2),
+            Pivot = Pivot.Right, Position = new Vector2(width / 2, (height - AboutRoom) / 2),
         });
         Children.Add(Line(story.Best, GameState.Turn.Player, "LegionStory_best", 14 - height / 2 + LinesHeight / 2, isDark));
         Children.Add(Line(story.Worst, GameState.Turn.Enemy, "LegionStory_worst", 14 - height / 2, isDark));
@@ -37,9 +37,9 @@ public sealed class WarStoryView : Widget
 
     protected override void Paint(Pen pen)
     {
-        Box room = Box.SkipBottom(LinesHeight + Gap).SkipTop(SignRoom);
+        Box room = Box.SkipBottom(LinesHeight + Gap).SkipTop(AboutRoom + SignRoom);
         int most = Math.Max(1, story.Health.Max(static one => Math.Max(one.Ours, one.Theirs)));
-        float step = Math.Min(MostStep, (room.Width - AboutWidth) / story.Health.Count), bar = step * 0.36f;
+        float step = Math.Min(MostStep, room.Width / story.Health.Count), bar = step * 0.36f;
         pen.Fill(room.TakeBottom(2), Palette.Brass);
         for (int i = 0; i < story.Health.Count; i++)
         {
