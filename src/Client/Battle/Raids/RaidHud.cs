@@ -69,10 +69,9 @@ public sealed class RaidHud : Widget
             news.Text = Caption.Get("Raid_comingBack");
         else if (!shared.AllDoneLoading)
             news.Text = Caption.Get("RaidWaitingForPlayerMsg", $"{shared.PlayerOnHaltCount}", $"{MathF.Round(shared.StartLeft)}");
-        else if (shared.IsHolderAway)
-            news.Text = Caption.Get("Raid_isAway", Everybody.Find(player => player.UID == shared.tokenHolderUID)?.avatarData?.name ?? "");
         else if (Clock.RealTime > newsUntil)
-            news.Text = "";
+            news.Text = shared.IsHolderAway
+                ? Caption.Get("Raid_isAway", Everybody.Find(player => player.UID == shared.tokenHolderUID)?.avatarData?.name ?? "") : "";
         // The banner has the same place.
         news.SetShown(!hud.Banner.IsShown());
     }
