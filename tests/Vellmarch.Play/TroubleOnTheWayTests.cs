@@ -180,6 +180,25 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Fact]
+    public void Who_has_waited_enough_for_an_interrupted_battle_goes_back_and_finds_it_again()
+    {
+        EnterBattle();
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("yes");
+        Transfer.Route(new BrokenLine("GetUserData", int.MaxValue));
+        Player.Press("yes");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Find("begin");
+        Transfer.Route(null);
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins is { Input.CanOrder: true });
+    }
+
+    [Fact]
     public void Whose_invitation_was_taken_back_hears_it_and_gets_in_with_the_new_one()
     {
         EnterLobby();

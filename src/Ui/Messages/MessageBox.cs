@@ -6,13 +6,14 @@ namespace Vellmarch.Ui.Messages;
 /// </summary>
 public sealed class MessageBox : Panel
 {
-    private const int AboveSheets = 100;
+    /// <summary>Above the curtain, too: the game may wait for an answer behind it.</summary>
+    private const int AboveAll = Transition.OwnDepth + 1;
 
     private readonly MessageSheet sheet;
 
     public MessageBox()
     {
-        (OnTop, Depth) = (true, AboveSheets);
+        (OnTop, Depth) = (true, AboveAll);
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(new Shade { Darkness = 0.55f });
         Children.Add(sheet = new MessageSheet { Answered = Close });

@@ -3,6 +3,7 @@ namespace Vellmarch.Ui.Overlays;
 /// <summary>The curtain between scenes. A light and words on it tell a player who has to wait that something is coming.</summary>
 public sealed class Transition : Panel
 {
+    public const int OwnDepth = 200;
     private const float Duration = 0.35f;
 
     private readonly Shade mask = new() { Darkness = 1 };
@@ -12,7 +13,7 @@ public sealed class Transition : Panel
     public Transition()
     {
         OnTop = true;
-        Depth = 200;
+        Depth = OwnDepth;
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(mask);
         Children.Add(sign = new Widget
