@@ -192,8 +192,10 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     protected internal void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false)
     {
         sheet.Ask(title, msg, ok, yes, no, isLoss);
-        StageHold.Take(this);
         UIFrameManager.GoURL(URL);
+        // One that comes too late, when the player has left the lobby for a battle, is not seen before they are back.
+        if (IsRunning)
+            StageHold.Take(this);
     }
 
     private Answer Answer(string caption, Callback? chosen) => new(Caption.Get(caption), () => chosen?.Invoke(Object));

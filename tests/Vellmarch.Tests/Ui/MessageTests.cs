@@ -227,6 +227,10 @@ public class MessageTests : ClientTest
         Assert.True(StageHold.IsHeld);
         box.OnOkCallback();
         Assert.False(StageHold.IsHeld);
+        // The battle has begun before the answer that the lobby wanted to tell.
+        router.Hide();
+        page.Setup("", "", null);
+        Assert.False(StageHold.IsHeld);
         GlobalStates.currentMode = GlobalStates.Mode.InitMode;
     }
 }
