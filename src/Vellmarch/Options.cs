@@ -6,11 +6,12 @@ namespace Vellmarch;
 public sealed record Options
 {
     public const string Usage = """
-        vellmarch [--data FOLDER] [--join INVITATION | --home] [--size WxH]
+        vellmarch [--data FOLDER] [--join INVITATION | --home | --alone] [--size WxH]
 
           --data FOLDER      keeps settings, saves and the local server's accounts in this folder
           --join FILE        plays on another server, with the invitation that its owner gave you; the next start leads there again
           --home             plays on your own again; the invitation is kept in your folder as invitation-before.json
+          --alone            plays on your own this time; the next start leads to the other server again
           --size WxH         the size of the window, such as 1600x900
 
         For developers:
@@ -30,6 +31,9 @@ public sealed record Options
     /// <summary>Whether the player leaves the server that they have joined.</summary>
     public bool GoesHome { get; init; }
 
+    /// <summary>Whether the player is at home this time, but stays on the server that they have joined.</summary>
+    public bool IsAlone { get; init; }
+
     /// <summary>The size of the window; null for that of the last time.</summary>
     public (int Width, int Height)? Size { get; init; }
 
@@ -45,6 +49,13 @@ public sealed record Options
 
     /// <summary>The address of a tool that opens in place of the game; null for the game.</summary>
     public string? Tool { get; init; }
+
+    /// <summary>The command line that starts the same game at home, for one time.</summary>
+    public static IReadOnlyList<string> Alone(string[] args)
+    {
+        int join = Array.IndexOf(args, "--join");
+        return [.. args.Where((_, place) => join < 0 || place != join && place != join + 1), "--alone"];
+    }
 
     /// <summary>Reads the command line; null when it makes no sense.</summary>
     public static Options? Read(string[] args)
@@ -65,6 +76,9 @@ public sealed record Options
                     break;
                 case "--home":
                     options = options with { GoesHome = true };
+                    break;
+                case "--alone":
+                    options = options with { IsAlone = true };
                     break;
                 case "--size" when next?.Split('x') is [var width, var height]
                     && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:

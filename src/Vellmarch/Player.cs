@@ -70,10 +70,18 @@ internal sealed class Player : IDisposable
         else
         {
             Game.PlayOn(invitation!.Url, invitation.Keys);
+            Game.PlayAlone = () =>
+            {
+                WantsToPlayAlone = true;
+                Loop.Quit();
+            };
         }
     }
 
     public NativeWindow Window { get; }
+
+    /// <summary>Whether the player wants to play at home, since the other server cannot be found.</summary>
+    public bool WantsToPlayAlone { get; private set; }
 
     /// <summary>Cameras that take a picture for a page are on for a few frames only, so all of these are drawn.</summary>
     private static bool TakesPageCamera => Camera.All.Any(static camera => camera.Target is not null);
@@ -114,6 +122,8 @@ internal sealed class Player : IDisposable
     /// <summary>The way to the server that the player has joined, now or before; null for playing at home.</summary>
     private Invitation? FindInvitation()
     {
+        if (options.IsAlone)
+            return null;
         string kept = Path.Combine(Folders.Data, Invitation.FileName);
         // Whoever goes home while the other server is off wants to come back one day.
         if (options.GoesHome && File.Exists(kept))

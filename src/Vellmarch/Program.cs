@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Vellmarch;
 using Vellmarch.Client.App;
@@ -25,6 +26,7 @@ NativeMemory.GiveBackEarly();
 // Pictures are taken of a fresh sample account, not of the player's own.
 bool watched = options is { Shot: null, Prove: false };
 Action<string> tell = NativeWindow.Refused = watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
+bool startsAgain = false;
 try
 {
     using PlayerFolder folder = new(options.Data, passing: !watched);
@@ -42,7 +44,10 @@ try
         using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
         using Player player = new(options);
         failure = "had to stop";
-        return player.Run();
+        int result = player.Run();
+        if (!player.WantsToPlayAlone)
+            return result;
+        startsAgain = true;
     }
     catch (Exception problem)
     {
@@ -54,4 +59,8 @@ catch (IOException problem)
 {
     tell($"Vellmarch cannot start: {problem.Message}");
 }
-return 1;
+if (!startsAgain)
+    return 1;
+// Only now is the player's folder free for the next game.
+Process.Start(Environment.ProcessPath!, Options.Alone(args)).Dispose();
+return 0;

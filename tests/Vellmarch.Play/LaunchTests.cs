@@ -1,3 +1,5 @@
+using Vellmarch.Client.App;
+
 namespace Vellmarch.Tests.Play;
 
 public class LaunchTests : PlayTest
@@ -7,6 +9,28 @@ public class LaunchTests : PlayTest
     {
         Player.Find("begin");
         Assert.Equal("", string.Join('\n', Complaints));
+    }
+}
+
+/// <summary>The server of friends has gone.</summary>
+public class LaunchWithoutServerTests : PlayTest
+{
+    protected override Uri WayToServer => new("http://127.0.0.1:9/");
+
+    [Fact]
+    public void Who_cannot_find_the_server_of_friends_may_play_alone()
+    {
+        bool isAlone = false;
+        Game.PlayAlone = () => isAlone = true;
+        try
+        {
+            Player.Press("alone");
+            Assert.True(isAlone);
+        }
+        finally
+        {
+            Game.PlayAlone = null;
+        }
     }
 }
 

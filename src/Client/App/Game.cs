@@ -24,6 +24,11 @@ public static class Game
 {
     private const int SignSize = 128;
 
+    /// <summary>
+    /// Starts the game again in the player's own world, for this time only; null for those who play there already.
+    /// </summary>
+    public static Action? PlayAlone { get; set; }
+
     /// <summary>The picture for the task bar.</summary>
     public static Texture Sign => SpriteAtlas.Skin.Find(Logo.Sign)!.ToTexture("sign", SignSize, SignSize);
 

@@ -6,6 +6,7 @@ public sealed partial class InitMode
     private readonly Window UpdateWindowObject, bundleWindow;
     private readonly Widget LogoObject;
     private readonly Button TouchObject;
+    private readonly EnamelButton alone;
     private readonly Label touchLabel, version, playerIDLabel;
     private Transition TransitionObject = null!;
     private MessageBox msgBox = null!;
@@ -45,6 +46,12 @@ public sealed partial class InitMode
             },
         });
         Children.Add(UpdateWindowObject = new Window { Position = new Vector2(0, -262) });
+        Children.Add(alone = new TealButton
+        {
+            Name = "alone", Text = LaunchTexts.Get("PlayAlone"), Icon = "Home", Width = 300, Position = new Vector2(0, -170),
+            Clicked = static () => Game.PlayAlone?.Invoke(),
+        });
+        alone.Hide();
         Children.Add(bundleWindow = new Window(isSlideshow: true) { Position = new Vector2(0, -262) });
         Children.Add(version = Corner(Pivot.BottomRight, new Anchor { Right = new Edge(1, -18), Bottom = new Edge(0, 14) }));
         Children.Add(playerIDLabel = Corner(Pivot.BottomLeft, new Anchor { Left = new Edge(0, 18), Bottom = new Edge(0, 14) }));

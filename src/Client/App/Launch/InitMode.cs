@@ -57,9 +57,10 @@ public sealed partial class InitMode : Panel
         while (!search.IsDone)
         {
             if (!SystemConfig.isLoadConfigSuccess)
-                Status(ServerFolder.IsHome ? "GetServerConfigUrlFailed" : "JoinedServerNotFound");
+                TellTrouble(LaunchTexts.Get(ServerFolder.IsHome ? "GetServerConfigUrlFailed" : "JoinedServerNotFound"));
             yield return null;
         }
+        alone.Hide();
         Status("GetServerConfigUrlSuccess");
         yield return Wait.Seconds(0.4f);
         GlobalInputHandler.GetInstance();
@@ -78,9 +79,10 @@ public sealed partial class InitMode : Panel
         while (!isClientInfoDownloaded || tables.Ending == Ending.Open)
         {
             if (serverErrorInfo != null)
-                UpdateWindowObject.Message(serverErrorInfo);
+                TellTrouble(serverErrorInfo);
             yield return null;
         }
+        alone.Hide();
         Status("GetClientInfoSuccess");
         yield return Wait.Seconds(0.4f);
 
@@ -319,6 +321,15 @@ public sealed partial class InitMode : Panel
     {
         string publicID = LocalDataCacheObject.Load()?.publicID ?? "";
         playerIDLabel.Text = publicID == "" ? "" : "ID:" + publicID;
+    }
+
+    /// <summary>
+    /// Tells why the game cannot begin yet. It tries on, but the server of friends may have ended for good, and nobody has to wait for it.
+    /// </summary>
+    private void TellTrouble(string text)
+    {
+        UpdateWindowObject.Message(text);
+        alone.SetShown(Game.PlayAlone is not null);
     }
 
     private void Status(string key, float progress = -1) => UpdateWindowObject.Message(LaunchTexts.Get(key), progress);

@@ -8,10 +8,10 @@ internal static class LaunchTexts
         ["GetServerConfigUrl"] = Caption.BuiltIn("取得伺服器位置中", "Looking for the server..."),
         ["GetServerConfigUrlFailed"] = Caption.BuiltIn(
             "伺服器位置取得失敗\n請檢查網路狀況後重啟遊戲", "The server cannot be found.\nPlease check the connection, and start the game again."),
-        // The server of friends may have ended for good.
         ["JoinedServerNotFound"] = Caption.BuiltIn(
-            "找不到朋友的伺服器，自動重試中\n若要獨自遊玩，請以 --home 啟動遊戲",
-            "Your friends' server cannot be found. Trying again...\nTo play on your own, start the game with --home."),
+            "找不到朋友的伺服器，自動重試中\n在此期間，您可以獨自遊玩",
+            "Your friends' server cannot be found. Trying again...\nMeanwhile, you can play on your own."),
+        ["PlayAlone"] = Caption.BuiltIn("獨自遊玩", "Play on your own"),
         ["GetServerConfigUrlSuccess"] = Caption.BuiltIn("取得位置完成", "Server found"),
         ["EnterPrologueTitle"] = Caption.BuiltIn("序章", "Prologue"),
         ["EnterPrologueMsg"] = Caption.BuiltIn(
