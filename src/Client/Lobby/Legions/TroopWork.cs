@@ -41,13 +41,15 @@ public static class TroopWork
         string CorpsUpgradeHelpString(int levels) => Caption.Get(
             "Legion_CorpsUpgradeHelp", $"{troops.level + levels}",
             string.Join(", ", SumOf(prices.Take(levels)).Select(static cost => Tell("Legion_CorpsUpgradeHelpSub", cost))),
-            string.Concat(SumOf(prices.Skip(levels).Take(1)).Select(static cost => Tell("Legion_CorpsUpgradeHelpSub2", cost))))
-            + AboutMarches(levels);
+            AboutMarches(levels)
+            + string.Concat(SumOf(prices.Skip(levels).Take(1)).Select(static cost => Tell("Legion_CorpsUpgradeHelpSub2", cost))));
 
         // Stronger troops also take more on every march of the war.
         string AboutMarches(int levels) =>
             ClientData.GetCorpsData(troops.id, troops.level + levels)?.cost is { } then && troops.Row?.cost is { } now && then > now
-                ? "\n" + Caption.Get("Legion_CorpsUpgradeCost", $"{then}", $"{now}") : "";
+                ? "\n" + Caption.Get(
+                    "Legion_CorpsUpgradeCost", Tell("Legion_CorpsUpgradeHelpSub", Goods.Item(LegionPanel.CostItem, then)), $"{now}")
+                : "";
     }
 
     /// <summary>Unlocks a kind of troops whose conditions are met.</summary>
