@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Session.Storage;
@@ -143,6 +144,34 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the window to close", static () => !UIFrameManager.GetPageFromURL("/clubpage/").IsShown());
         Player.Find("march on");
+    }
+
+    [Fact]
+    public void Who_waits_for_a_request_that_does_not_ask_by_itself_is_asked_too()
+    {
+        EnterLobby();
+        TimeSpan patience = Player.Patience;
+        Player.Patience = TimeSpan.FromMilliseconds(5);
+        ClientData.LoginCalendar.loginRewards.Clear();
+        Transfer.Route(new SilentLine());
+        UIFrameManager.Open<DailyRewardPage>();
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("no");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Patience = patience;
+        Transfer.Route(null);
+        Player.Find("begin");
+    }
+
+    /// <summary>Takes requests, and never answers.</summary>
+    private sealed class SilentLine : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            await Task.Delay(Timeout.Infinite, stop);
+            throw new HttpRequestException("cut");
+        }
     }
 
     [Fact]

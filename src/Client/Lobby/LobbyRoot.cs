@@ -91,6 +91,7 @@ public static class LobbyRoot
         Panel extras = new() { Name = "extras", Depth = 5, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight, Parent = root };
         SkillInfoCard info = new() { Parent = root };
         LobbyPlace place = new() { Name = "place", PopupLayer = popups, Parent = root };
+        root.Add(new CoverWatch());
         root.Add(new BaseLobbyMode
         {
             Place = place, News = root.Add(new NewsLine()), LoadingBlock = block, CreateUIParent = extras, skillInfoTrigger = info,
