@@ -8,8 +8,6 @@ namespace Vellmarch.Client.App;
 /// </summary>
 public sealed class CoverWatch : Component
 {
-    private const float LongWait = 15;
-
     private float since;
     private bool hasAsked;
 
@@ -22,7 +20,7 @@ public sealed class CoverWatch : Component
         hasAsked &= Waiting.IsCovered;
         if (!Waiting.IsCovered || !ServerUtil.IsBusy || PatienceQuestion.IsAsked)
             since = Clock.RealTime;
-        if (Clock.RealTime - since <= LongWait)
+        if (Clock.RealTime - since <= Server.LongWait)
             return;
         hasAsked = true;
         PatienceQuestion.Ask();

@@ -20,7 +20,7 @@ public static class Server
     private const float CoverAfter = 0.3f;
 
     /// <summary>Seconds after which a waiting player is asked whether to go on, and between two such questions.</summary>
-    private const float LongWait = 15;
+    public const float LongWait = 15;
 
     /// <summary>Seconds to wait before each retry while the server cannot be reached; the last one goes on.</summary>
     private static readonly float[] Pauses = [1, 2, 4];
