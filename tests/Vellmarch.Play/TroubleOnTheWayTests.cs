@@ -236,9 +236,9 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("summon");
         Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("error_OldInvitation"));
         Player.Press("ok");
-        Player.Find("yes");
+        Player.Find("Play on your own");
         WireKeys.Current = current;
-        Player.Press("yes");
+        Player.Press("Try again");
         Player.Press("begin");
         Player.Find("way on");
     }

@@ -160,7 +160,10 @@ public sealed partial class InitMode : Panel
             {
                 // The answer stays the same until the player joins with a new invitation.
                 bool triesAgain = false;
-                msgBox.Show(LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("OldInvitation"), () => triesAgain = true, Loop.Quit);
+                msgBox.ShowLeaving(
+                    LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("OldInvitation"),
+                    new Answer(LaunchTexts.Get("PlayAlone"), Game.PlayAlone),
+                    new Answer(LaunchTexts.Get("TryAgain"), () => triesAgain = true));
                 yield return Wait.UntilPlayer(() => triesAgain);
                 continue;
             }

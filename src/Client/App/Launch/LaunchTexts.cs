@@ -40,9 +40,9 @@ internal static class LaunchTexts
         ["ServerConnectFailed"] = Caption.BuiltIn("連線錯誤", "The server does not answer."),
         ["OldInvitationTitle"] = Caption.BuiltIn("邀請", "Invitation"),
         ["OldInvitation"] = Caption.BuiltIn(
-            "此伺服器已不再接受您的邀請，請向其主人索取新的邀請，\n或以 --home 啟動遊戲獨自遊玩。\n是否再試一次？",
-            "This server no longer takes your invitation. Ask its owner for the new one, or start the game with --home to play on your own."
-                + "\nTry again?"),
+            "此伺服器已不再接受您的邀請，請向其主人索取新的邀請。\n在此期間，您可以獨自遊玩。",
+            "This server no longer takes your invitation. Ask its owner for the new one.\nMeanwhile, you can play on your own."),
+        ["TryAgain"] = Caption.BuiltIn("再試一次", "Try again"),
         ["CheckDownloadAssetPackage"] = Caption.BuiltIn("確認檔案下載", "Files to download"),
         ["CheckDownloadAssetPackageSize"] = Caption.BuiltIn(
             "準備下載所需要的資源檔。\n推薦使用Wi-Fi進行下載。\n下載容量：{0}", "The game has files to download.\nA fast connection is best.\nSize: {0}"),
