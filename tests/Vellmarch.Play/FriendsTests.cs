@@ -7,6 +7,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Server;
 using CreateAvatar = Vellmarch.Shared.Requests.CreateAvatar;
+using DeleteFriend = Vellmarch.Shared.Requests.DeleteFriend;
 using PostComment = Vellmarch.Shared.Requests.PostComment;
 
 namespace Vellmarch.Tests.Play;
@@ -186,6 +187,24 @@ public class FriendsTests : PlayTest
         Player.Wait(1);
         await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = ClientData.instance.userData!.UID! });
         Player.WaitUntil("the mark", static () => PrivateWords.Count == 1);
+    }
+
+    /// <summary>Whoever is writing to a friend goes on typing for a moment when the friendship ends.</summary>
+    [Fact]
+    public async Task Words_for_a_friend_who_has_just_parted_are_told_to_nobody_else()
+    {
+        using TestClient friend = await EnterWithFriend();
+        UserDataObject account = ClientData.instance.userData!;
+        OpenFolk("friends");
+        Player.Press($"player {friend.UID}");
+        Player.Press("meet");
+        Player.Write("something", "The key lies ");
+        await friend.Ask(new DeleteFriend { target = account.UID! });
+        Player.Find($"Room {account.room}");
+        Keys.Type("under the mat.");
+        Player.Tap(Key.Enter);
+        Player.Wait(2);
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(account.room)).posts));
     }
 
     [Theory]

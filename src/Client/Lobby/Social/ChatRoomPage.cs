@@ -112,12 +112,15 @@ public sealed partial class ChatRoomPage : UIFramePage
             talk.BeginWriting();
     }
 
-    /// <summary>Turns to a private chat or to the public room. Words that were meant for others do not come along.</summary>
+    /// <summary>
+    /// Turns to a private chat or to the public room. Words that were meant for others do not come along, nor does what the player is still
+    /// typing.
+    /// </summary>
     /// <param name="friend">The id of the friend; "" for the public room.</param>
     private void TurnTo(string friend, string name)
     {
         if (friend != CurrentTargetUID)
-            talk.Words = "";
+            talk.StopWriting();
         (CurrentTargetUID, targetName, partner) = (friend, name, friend == "" ? null : partner);
     }
 

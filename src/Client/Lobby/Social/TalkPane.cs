@@ -91,6 +91,9 @@ public sealed class TalkPane : LacquerPanel
 
     public void BeginWriting() => InputBox.HasFocus = true;
 
+    /// <summary>Empties the field, and hears no more of what the player types until the field is pressed again.</summary>
+    public void StopWriting() => (Words, InputBox.HasFocus) = ("", false);
+
     /// <param name="seconds">The time until the player may write again; 0 for now.</param>
     public void ShowPause(int seconds)
     {
