@@ -154,8 +154,12 @@ public sealed class LegionMode : BattleMode
     private static War FindWar(Call call, Requests.CreateStage wish, CorpsOfLegionData legion)
     {
         LegionMissionDataObject mission = War.Current(call) ?? throw new Refusal("error_NoWar");
+        Refusal.Unless(mission.areaID == wish.region, StageRules.NotOpen);
+        // A new week may have begun while the player looked at the map. Then all legions are at home.
+        LegionState.Today(call);
+        Refusal.Unless(legion.isWar, "error_LegionAtHome");
         War war = War.Of(call, mission);
-        Refusal.Unless(mission.areaID == wish.region && legion.isWar && war.Stronghold(wish.questID) != null, StageRules.NotOpen);
+        war.NeedStronghold(wish.questID);
         return war;
     }
 

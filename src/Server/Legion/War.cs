@@ -68,6 +68,10 @@ public sealed class War
     /// <summary>A stronghold, if it can be attacked now; null otherwise.</summary>
     public QuestStatus? Stronghold(int id) => strongholds.Find(place => place.questID == id && place.breakCount > 0);
 
+    /// <summary>The same for players, who are told why not: others may have won it since they last looked at the map.</summary>
+    public QuestStatus NeedStronghold(int id) =>
+        Stronghold(id) ?? throw new Refusal(FindWon().Contains(id) ? "error_StrongholdWon" : StageRules.NotOpen);
+
     /// <summary>How often a stronghold has to be broken until it is won. Without a number in its row it is once.</summary>
     public static int BreaksOf(QuestObject stage) => Math.Max(1, stage.maxBreakCount);
 
@@ -100,7 +104,7 @@ public sealed class War
     {
         LegionMissionDataObject mission = Current(call) ?? throw new Refusal("error_NoWar");
         War war = Of(call, mission);
-        QuestStatus place = war.Stronghold(questID) ?? throw new Refusal(StageRules.NotOpen);
+        QuestStatus place = war.NeedStronghold(questID);
         place.moraleList = [.. (place.moraleList ?? []).Where(morale => morale.IsOn(call.Now.Date))];
         string endTime = call.Now.Date.AddHours(HoursOfMorale).ToString("s");
         place.moraleList.Add(new LegionQuestMorale { morale = item.basicValue * count, endTime = endTime });

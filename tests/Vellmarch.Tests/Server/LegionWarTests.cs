@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Requests;
+using CreateStage = Vellmarch.Shared.Requests.CreateStage;
 using LegionState = Vellmarch.Server.Legion.LegionState;
 using SharedWar = Vellmarch.Server.Legion.War;
 
@@ -85,6 +86,18 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.Equal("{}", await Report(player, stage, Begin(stage)));
         Assert.Equal(OfSide(Exchange(Begin(stage), most: 2), 0).Sum(static unit => unit.HP), (await Health(player)).Sum());
         Assert.True((await Health(player)).Sum() < OfSide(Begin(stage), 0).Sum(static unit => unit.HP));
+    }
+
+    [Fact]
+    public async Task Whoever_attacks_too_late_hears_what_has_happened_meanwhile()
+    {
+        using TestClient player = await General(soldiers: 5, level: 1);
+        await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
+        CreateStage attack = new() { region = War, questID = 1, legionType = LegionMissionType.War, currentLegion = 0 };
+        Server.Parts.Database.Do(static work => work.Get<SharedWar>("war 101").strongholds[0].breakCount = 0);
+        Assert.Equal("error_StrongholdWon", await player.Refused(attack));
+        await Pass(TimeSpan.FromDays(7), player);
+        Assert.Equal("error_LegionAtHome", await player.Refused(attack));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class ModeTests : RealWorld
         Assert.Equal("", Error(await player.Call("RecruitCorps", new { corpsID = 1 })));
         object corpsOfLegion = new { legion = 0, corps = new[] { 1, 1 }, formation = 0 };
         Assert.Equal("", Error(await player.Call("CommitCorpsOfLegion", new { corpsOfLegion })));
-        Assert.Equal("error_StageNotOpen", (await Attack(1)).Text);
+        Assert.Equal("error_LegionAtHome", (await Attack(1)).Text);
         Assert.Equal("", Error(await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })));
         Assert.Equal("error_StageNotOpen", (await Attack(2)).Text);
 
