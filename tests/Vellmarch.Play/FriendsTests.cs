@@ -200,9 +200,11 @@ public class FriendsTests : PlayTest
         Player.Press("meet");
         Player.Write("something", "The key lies ");
         await friend.Ask(new DeleteFriend { target = account.UID! });
-        Player.Find($"Room {account.room}");
+        Player.Find("Only friends can talk in private.");
         Keys.Type("under the mat.");
         Player.Tap(Key.Enter);
+        Player.WaitUntilGone("ok");
+        Player.Find($"Room {account.room}");
         Player.Wait(2);
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(account.room)).posts));
     }

@@ -133,8 +133,10 @@ public sealed partial class ChatRoomPage : UIFramePage
         // Private chats need a friend.
         if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
         {
+            string friend = targetName;
             TurnTo("", "");
-            Notice.Show(Caption.Get("error_NoFriend"));
+            // It takes the keys from a player in the middle of a sentence: Enter would press something else on the page.
+            Message.Tell(friend, Caption.Get("error_NoFriend"));
         }
         ShowDoor(account.room, targetName);
         yield return RoomTalk.Read(CurrentTargetUID, said => talk.Posts = [.. said.Reverse().Take(MaxChatCard)], isQuiet);
