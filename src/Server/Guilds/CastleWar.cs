@@ -146,8 +146,12 @@ public sealed class CastleWar
     {
         string id = call.Work.Find<CastleCamp>(guild)?.war ?? "";
         call.Work.Remove<CastleCamp>(guild);
-        if (call.Work.Find<CastleWar>(id)?.sides.Exists(side => call.Work.Find<CastleCamp>(side.guild)?.war == id) == false)
-            call.Work.Remove<CastleWar>(id);
+        if (call.Work.Find<CastleWar>(id) is not { } war || war.sides.Exists(side => call.Work.Find<CastleCamp>(side.guild)?.war == id))
+            return;
+        // The guild may have closed in the middle of it, and nobody will ask how it ended.
+        if (!war.isPaid)
+            war.Pay(call);
+        call.Work.Remove<CastleWar>(id);
     }
 
     /// <summary>Ends what a player who leaves the guild has begun in its war.</summary>
@@ -234,7 +238,7 @@ public sealed class CastleWar
         isPaid = true;
         for (int side = 0; side < sides.Count; side++)
         {
-            bool hasWon = sides[side].score > sides[1 - side].score;
+            bool hasWon = !IsOn(call) && sides[side].score > sides[1 - side].score;
             foreach (Player player in call.FindPlayers(sides[side].members))
             {
                 CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);

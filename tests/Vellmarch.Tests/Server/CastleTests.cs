@@ -482,6 +482,23 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Whoever_has_fought_is_paid_though_the_guild_closes_before_the_end()
+    {
+        using TestClient player = await Founder("Second Soup");
+        Server.Parts.Database.Do(work =>
+        {
+            CastleWar war = work.Get<CastleWar>(work.Get<CastleCamp>(work.Get<UserDataObject>(player.UID).guildID!).war);
+            war.sides[0].score = CastlePay.Duel;
+            work.Get<CastleSoldier>(player.UID).war = war.id;
+            return work.Get<CastleSoldier>(player.UID).hasActed = true;
+        });
+        Assert.Equal("ok", (await player.Call("DestroyGuild")).Text);
+        // Nobody wins a war that has not come to its end.
+        Assert.Equal(CastlePay.Defeat, (await Account(player)).respectPoint);
+        Assert.Empty(Server.Parts.Database.Do(static work => work.Owners<CastleWar>()));
+    }
+
+    [Fact]
     public async Task Whoever_goes_over_to_the_winners_has_not_won()
     {
         using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
