@@ -95,7 +95,7 @@ internal sealed record HostSettings
             Page = chosen["--page"], AllowsCommands = chosen["--console"] == "yes",
         };
         if (now != before)
-            File.WriteAllText(file, System.Text.Json.JsonSerializer.Serialize(now, Json.Readable));
+            SecretFile.Write(file, System.Text.Json.JsonSerializer.Serialize(now, Json.Readable));
         return settings;
     }
 

@@ -19,9 +19,10 @@ public static class ServerKeys
     public static WireKeys Load(string folder)
     {
         string path = Path.Combine(folder, FileName);
-        if (File.Exists(path))
-            return Read(path);
-        WireKeys keys = FindSpare(folder) ?? WireKeys.Make();
+        bool isThere = File.Exists(path);
+        if (isThere && Json.TryRead(File.ReadAllText(path), out WireKeys? kept))
+            return kept;
+        WireKeys keys = FindSpare(folder) ?? (isThere ? Read(path) : WireKeys.Make());
         SecretFile.Write(path, Json.Write(keys));
         return keys;
     }

@@ -14,15 +14,19 @@ public static class SecretFile
         if (File.Exists(path) && File.ReadAllText(path) == text)
             return;
         string fresh = path + ".new";
-        File.Delete(fresh);
+        WriteAnew(fresh, text);
+        WholeFile.Replace(fresh, path);
+    }
+
+    /// <summary>Writes a file that nobody needs yet. It is on the disk when it takes the place of another.</summary>
+    public static void WriteAnew(string path, string text)
+    {
+        File.Delete(path);
         FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (FileStream file = new(fresh, options))
-        {
-            file.Write(Encoding.UTF8.GetBytes(text));
-            file.Flush(flushToDisk: true);
-        }
-        WholeFile.Replace(fresh, path);
+        using FileStream file = new(path, options);
+        file.Write(Encoding.UTF8.GetBytes(text));
+        file.Flush(flushToDisk: true);
     }
 }

@@ -15,16 +15,17 @@ public static class WholeFile
         Replace(fresh, path);
     }
 
-    /// <summary>
-    /// Puts a finished file in the place of another. On Windows, a scanner or a program for copies may hold the old one for a moment.
-    /// </summary>
-    public static void Replace(string fresh, string path)
+    /// <summary>Puts a finished file in the place of another.</summary>
+    public static void Replace(string fresh, string path) => Insist(() => File.Move(fresh, path, overwrite: true));
+
+    /// <summary>Changes a file that a scanner or a program for copies may hold for a moment, as happens on Windows.</summary>
+    public static void Insist(Action change)
     {
         for (int tries = 1; ; tries++)
         {
             try
             {
-                File.Move(fresh, path, overwrite: true);
+                change();
                 return;
             }
             catch (Exception held) when (OperatingSystem.IsWindows() && tries < MostTries

@@ -129,10 +129,22 @@ internal sealed class Player : IDisposable
         if (options.GoesHome && File.Exists(kept))
             File.Move(kept, Path.Combine(Folders.Data, FormerInvitation), overwrite: true);
         if (options.Invitation is null)
-            return options.Tool is null && File.Exists(kept) ? Invitation.Load(kept) : null;
+            return options.Tool is null && File.Exists(kept) ? LoadKept(kept) : null;
         Invitation joined = Invitation.Load(options.Invitation);
         joined.Save(kept);
         return joined;
+    }
+
+    private static Invitation LoadKept(string kept)
+    {
+        try
+        {
+            return Invitation.Load(kept);
+        }
+        catch (IOException problem)
+        {
+            throw new IOException($"{problem.Message}\nJoin the server again with the file from its owner, or delete this one.", problem);
+        }
     }
 
     /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>

@@ -47,6 +47,21 @@ public class MachineTests : PlayTest
         Assert.Equal([$"{Caption.Get("APFullNotifyTitle")}: {Caption.Get("APFullNotifyLabel")}"], titles);
     }
 
+    [Theory, InlineData(null), InlineData("\0\0\0")]
+    public void A_player_whose_account_file_is_lost_comes_back_with_their_secret(string? left)
+    {
+        EnterLobby();
+        string account = ClientData.instance.LocalDataCache!.seqID, file = Path.Combine(Folders.Data, "userDataCache");
+        File.Delete(file);
+        if (left != null)
+            File.WriteAllText(file, left);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("enter");
+        Player.Find("way on");
+        Assert.Equal(account, LocalDataCacheObject.Load()!.seqID);
+    }
+
     [Fact]
     public void No_account_is_made_that_a_full_disk_would_lose()
     {

@@ -1,3 +1,5 @@
+using Vellmarch.Shared;
+
 namespace Vellmarch.Server.Storage;
 
 /// <summary>Keeps a copy of the accounts for each of the last days on which the server ran, and one of the keys.</summary>
@@ -46,7 +48,7 @@ public sealed class DailyCopies : IDisposable
         Directory.CreateDirectory(copies);
         // Without the keys nobody could come back to their account.
         if (File.Exists(keys))
-            File.Copy(keys, Path.Combine(copies, ServerKeys.FileName), overwrite: true);
+            SecretFile.Write(Path.Combine(copies, ServerKeys.FileName), File.ReadAllText(keys));
         if (File.Exists(path))
             return;
         // Copies are cut off when the server ends.

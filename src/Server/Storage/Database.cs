@@ -100,7 +100,9 @@ public sealed class Database : IDisposable
         catch (SqliteException problem)
         {
             connection.Dispose();
-            throw new IOException($"'{path}' cannot be used: {Reason(problem)}", problem);
+            string help = problem.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB
+                ? $". Put a copy from '{Path.Combine(Path.GetDirectoryName(path)!, DailyCopies.Folder)}' in its place." : "";
+            throw new IOException($"'{path}' cannot be used: {Reason(problem)}{help}", problem);
         }
         catch (IOException)
         {
@@ -119,6 +121,7 @@ public sealed class Database : IDisposable
         raw.SQLITE_BUSY => "another server works with it",
         raw.SQLITE_FULL => "there is no room left on the disk",
         raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN or raw.SQLITE_PERM => $"it cannot be written ({problem.Message})",
+        raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB => "the file is damaged",
         _ => problem.Message,
     };
 

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Storage;
 
@@ -27,7 +28,7 @@ internal sealed class LastWrites(string accounts, ILogger log)
     {
         if (!AreThere || !File.Exists(mark) || File.ReadAllText(mark) is not { Length: > 0 } number || number == $"{ReadNumber()}")
             return;
-        File.Move(writes, writes + ".former", overwrite: true);
+        WholeFile.Replace(writes, writes + ".former");
         log.LogWarning(
             "Another file has taken the place of '{Accounts}' since the last game, which was not ended. It is used as it is.", accounts);
     }
@@ -59,12 +60,12 @@ internal sealed class LastWrites(string accounts, ILogger log)
         }
     }
 
-    private void Note(string number)
+    private void Note(string number) => WholeFile.Insist(() =>
     {
         using FileStream file = File.Create(mark);
         file.Write(Encoding.ASCII.GetBytes(number));
         file.Flush(flushToDisk: true);
-    }
+    });
 
     private int? ReadNumber()
     {

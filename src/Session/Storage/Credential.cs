@@ -32,6 +32,10 @@ public static class Credential
         return LocalFileHandler.instance.Save(secret, NextFileName) ? secret : null;
     }
 
+    /// <summary>Asks with the device's present secret next time, for which the server gives back the account that it belongs to.</summary>
+    /// <returns>Whether that was noted.</returns>
+    public static bool AskAgain() => LocalFileHandler.instance.Save(Load(), NextFileName);
+
     /// <summary>Deletes the pending secret, once the account uses it and it is in the device's own file.</summary>
     public static void ForgetNext() => LocalFileHandler.instance.Save("", NextFileName);
 

@@ -39,6 +39,12 @@ public sealed class LocalDataCacheObject
     public static bool IsDamaged => !SystemConfig.IsOn("isOfflineState") && LocalFileHandler.instance.Load(FileName) is { Length: > 0 } text
         && !Json.TryRead<LocalDataCacheObject>(text, out _);
 
+    /// <summary>
+    /// Whether the device's secret has outlived the file with its account. Whoever has removed the account has left an empty file.
+    /// </summary>
+    public static bool HasOnlySecret =>
+        (IsDamaged || !LocalFileHandler.instance.FileExsist(FileName)) && Credential.Load() != "";
+
     /// <summary>Keeps the account's files under other names, so that it can be brought back when another one has taken its place.</summary>
     public static void KeepFormer()
     {

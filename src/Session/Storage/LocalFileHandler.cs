@@ -88,8 +88,8 @@ public sealed class LocalFileHandler
             ?? throw new IOException($"{fileName} could not be enciphered.");
         return Write(fileName, () =>
         {
-            File.WriteAllText(main + Fresh, cipher, Utf8);
-            File.WriteAllText(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher), Utf8);
+            SecretFile.WriteAnew(main + Fresh, cipher);
+            SecretFile.WriteAnew(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher));
             WholeFile.Replace(main + Fresh, main);
             WholeFile.Replace(digest + Fresh, digest);
             Log.Info($"save file {Folders.Data}/{fileName}");

@@ -209,6 +209,27 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(4321, (await Account(again)).gold);
     }
 
+    [Fact]
+    public async Task Keys_that_a_bad_disk_has_emptied_come_back_from_their_copy()
+    {
+        using TestClient player = await Player();
+        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
+        string id = Server.Keys.ApplicationId;
+        await Server.DisposeAsync();
+        File.WriteAllText(Path.Combine(DataFolder, "keys.json"), "");
+        await Start();
+        Assert.Equal(id, Server.Keys.ApplicationId);
+    }
+
+    [Fact]
+    public async Task Whoever_has_damaged_accounts_hears_where_copies_are()
+    {
+        await Server.DisposeAsync();
+        using (FileStream file = File.OpenWrite(Path.Combine(DataFolder, "accounts.db")))
+            file.Write(Enumerable.Repeat((byte)7, 60_000).ToArray());
+        Assert.Contains(Path.Combine(DataFolder, "copies"), (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+    }
+
     [Theory]
     [InlineData("accounts.db", 4321)]
     [InlineData("yesterday.db", 1234)]

@@ -23,7 +23,8 @@ public sealed partial class InitMode : Panel
     private string? serverErrorInfo;
 
     public static bool HasAccount =>
-        LocalDataCacheObject.IsDamaged || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
+        LocalDataCacheObject.HasOnlySecret || LocalDataCacheObject.IsDamaged
+        || LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
 
     protected override void OnEnabled()
     {

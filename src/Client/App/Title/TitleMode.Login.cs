@@ -19,6 +19,15 @@ public sealed partial class TitleMode
                 yield break;
             }
         }
+        if (LocalDataCacheObject.HasOnlySecret)
+        {
+            LocalDataCacheObject.KeepFormer();
+            if (Credential.AskAgain())
+                yield return GetFreeAccount();
+            else
+                StopWith(Caption.Get("DiskFull"));
+            yield break;
+        }
         if (LocalDataCacheObject.IsDamaged)
         {
             AskForNewAccount("FailedToLogin_damaged");

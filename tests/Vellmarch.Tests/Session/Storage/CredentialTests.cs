@@ -13,4 +13,19 @@ public sealed class CredentialTests : DataTest
         Credential.ForgetNext();
         Assert.NotEqual(secret, Credential.Next());
     }
+
+    /// <summary>Part of a folder may be all that was put back, or the disk may have spoiled a file.</summary>
+    [Theory, InlineData(null, true), InlineData("\0\0\0", true), InlineData("", false), InlineData("""{"seqID":"U1"}""", false)]
+    public void The_secret_brings_back_an_account_whose_file_is_lost(string? left, bool isLost)
+    {
+        string account = Path.Combine(Folders.Data, "userDataCache");
+        Credential.Save("secret");
+        File.Delete(account);
+        if (left != null)
+            File.WriteAllText(account, left);
+        Assert.Equal(isLost, LocalDataCacheObject.HasOnlySecret);
+        Credential.AskAgain();
+        new LocalDataCacheObject().Save();
+        Assert.Equal("secret", Credential.Next());
+    }
 }
