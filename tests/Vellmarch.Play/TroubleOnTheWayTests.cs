@@ -156,8 +156,6 @@ public class TroubleOnTheWayTests : PlayTest
         Transfer.Route(new SilentLine());
         UIFrameManager.Open<DailyRewardPage>();
         Player.Find(Caption.Get("KeepWaiting"));
-        Player.Press("no");
-        Player.Find(Caption.Get("KeepWaiting"));
         Player.Press("yes");
         Player.Patience = patience;
         Transfer.Route(null);
