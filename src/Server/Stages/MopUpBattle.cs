@@ -30,6 +30,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         // As in a battle, units without a place take no part and gain no experience.
         List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
         Refusal.Unless(party.TrueForAll(static unit => !unit.expedition), "error_UnitIsAway");
+        int lesson = stage.QuickLesson(asked.difficulty, asked.units);
         List<Given> found = [];
         for (int i = 0; i < asked.count; i++)
         {
@@ -37,7 +38,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
             OpenStage.Roll run = OpenStage.Roll.Make(call, asked.area, stage.id, asked.difficulty);
             found.AddRange(player.Give(Goods.Gold(stage.rewardGolds.At(asked.difficulty))));
             found.AddRange(player.Give([.. run.reward, .. run.chest]));
-            party.ForEach(unit => player.AddExperience(unit, stage.exps.At(asked.difficulty) / party.Count));
+            party.ForEach(unit => player.AddExperience(unit, lesson));
         }
         return new Requests.MopUpBattle.Answer("", Together(found));
     }

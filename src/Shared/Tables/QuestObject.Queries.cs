@@ -12,6 +12,10 @@ public sealed partial class QuestObject
     [JsonIgnore]
     public int PlacesForTeam => allies?.Count(static slot => slot.id == UnitSlot.TeamMember) ?? 0;
 
+    /// <summary>What each of the units that take part in a quick clear learns. As in a battle, those without a place don't count.</summary>
+    public int QuickLesson(int difficulty, IEnumerable<int> units) =>
+        exps.At(difficulty) / Math.Max(1, units.Distinct().Take(PlacesForTeam).Count());
+
     /// <summary>Whether there is a place for a friend's unit.</summary>
     [JsonIgnore]
     public bool hasG => HasAlly(UnitSlot.Friend);

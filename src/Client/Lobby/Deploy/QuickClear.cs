@@ -58,10 +58,8 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
     }
 
     private string PriceOf(int count) => Caption.Get(
-        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}", Written(Lesson * count));
-
-    /// <summary>What each of the company learns from a quick clear.</summary>
-    private int Lesson => quest.exps.At(difficulty) / Math.Clamp(team().Distinct().Count(), 1, Math.Max(1, quest.PlacesForTeam));
+        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}",
+        Written(quest.QuickLesson(difficulty, team()) * count));
 
     private IEnumerator Clear(int count)
     {
