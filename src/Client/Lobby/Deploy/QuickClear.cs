@@ -3,7 +3,6 @@ using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
