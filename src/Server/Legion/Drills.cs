@@ -15,9 +15,10 @@ public static class Drills
     /// <summary>The drills that are always available, and some against other players, who change every day.</summary>
     public static List<LegionMissionDataObject> Find(Call call)
     {
-        List<LegionMissionDataObject> drills = Json.Copy(War.Open(call, LegionMissionType.Drill));
+        List<LegionMissionDataObject> open = War.Open(call, LegionMissionType.Drill);
+        List<LegionMissionDataObject> drills = Json.Copy(open);
         drills.ForEach(drill => drill.enemyAvatarData = call.FindPlayer(drill.enemyAvatarData?.UID ?? "")?.DescribeAvatar());
-        drills.AddRange(call.FindPlayers(Opponents(call)).Select(player => Against(call, player)).OfType<LegionMissionDataObject>());
+        drills.AddRange(call.FindPlayers(Opponents(call)).Select(player => Against(call, player, open)).OfType<LegionMissionDataObject>());
         return drills;
     }
 
@@ -52,9 +53,9 @@ public static class Drills
     /// <summary>The drill against an opponent of today.</summary>
     public static LegionMissionDataObject Against(Call call, string uid)
     {
-        List<LegionMissionDataObject> drills = War.Open(call, LegionMissionType.Drill);
-        LegionMissionDataObject? drill = drills.Find(one => one.enemyAvatarData?.UID == uid)
-            ?? (Opponents(call).Contains(uid) && call.FindPlayer(uid) is { } other ? Against(call, other) : null);
+        List<LegionMissionDataObject> open = War.Open(call, LegionMissionType.Drill);
+        LegionMissionDataObject? drill = open.Find(one => one.enemyAvatarData?.UID == uid)
+            ?? (Opponents(call).Contains(uid) && call.FindPlayer(uid) is { } other ? Against(call, other, open) : null);
         Refusal.Unless(drill?.corpsOfLegion?.corps != null, "error_NoOpponent");
         return drill;
     }
@@ -85,16 +86,16 @@ public static class Drills
     }
 
     /// <summary>
-    /// The drill against a player's first legion, on the field and for the pay of the one that is nearest in strength; null for a player
-    /// without troops.
+    /// The drill against a player's first legion, on the field and for the pay of the open one that is nearest in strength; null for a
+    /// player without troops.
     /// </summary>
-    private static LegionMissionDataObject? Against(Call call, Player player)
+    private static LegionMissionDataObject? Against(Call call, Player player, List<LegionMissionDataObject> open)
     {
         if (FirstLegion(player) is not { } legion)
             return null;
         List<CorpsData>? owned = player.Account.corpsData;
-        if (War.Open(call, LegionMissionType.Drill).MinBy(
-            drill => Math.Abs(Strength(drill, drill.corpsOfLegion, drill.corpsData) - Strength(drill, legion, owned))) is not { } field)
+        if (open.MinBy(drill => Math.Abs(Strength(drill, drill.corpsOfLegion, drill.corpsData) - Strength(drill, legion, owned)))
+            is not { } field)
             return null;
         LegionMissionDataObject mission = Json.Copy(field);
         mission.enemyAvatarData = player.DescribeAvatar();

@@ -17,6 +17,9 @@ public sealed record BuyMultipleShopItem : Request<Verdict>
     public required List<int> activityID;
     public required List<int> shopID;
     public required List<int> amount;
+
+    /// <summary>The price of each that the player has agreed to; empty when the client doesn't tell. Other prices are refused.</summary>
+    public List<int> agreed = [];
 }
 
 /// <summary>Buys goods of one kind.</summary>

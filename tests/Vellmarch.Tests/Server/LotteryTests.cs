@@ -43,6 +43,8 @@ public class LotteryTests : RealWorld
         Assert.Equal("error_PriceChanged", await player.Refused(new Lottery { lotteryID = 1, agreed = ring - 1 }));
         Assert.Equal("error_PriceChanged", await player.Refused(
             new BuyActivityItem { activityID = 1, shopID = goods.shopID, amount = 2, agreed = goods.price }));
+        Assert.Equal("error_PriceChanged", await player.Refused(
+            new BuyMultipleShopItem { activityID = [1], shopID = [goods.shopID], amount = [2], agreed = [goods.price] }));
         Assert.Equal((100, 5000), ((await Account(player)).gem, (await Account(player)).gold));
         await player.Ask(new Lottery { lotteryID = 1, agreed = ring });
         await player.Ask(new BuyActivityItem { activityID = 1, shopID = goods.shopID, amount = 2, agreed = 2 * goods.price });

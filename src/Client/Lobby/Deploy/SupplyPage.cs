@@ -199,7 +199,7 @@ public sealed partial class SupplyPage : LobbyPanel
         Orders.Send(new BuyMultipleShopItem
         {
             activityID = taken.ConvertAll(static need => need.Offer.Store), shopID = taken.ConvertAll(static need => need.Offer.Slot),
-            amount = taken.ConvertAll(static need => need.Times),
+            amount = taken.ConvertAll(static need => need.Times), agreed = taken.ConvertAll(static need => need.Cost),
         }, _ =>
         {
             Close();
