@@ -20,8 +20,9 @@ public static class ServerKeys
     {
         string path = Path.Combine(folder, FileName);
         bool isThere = File.Exists(path);
-        if (isThere && Json.TryRead(File.ReadAllText(path), out WireKeys? kept))
-            return kept;
+        // A bad disk leaves nothing. Whoever has written something wrong, to end an invitation, must not get the former keys back.
+        if (isThere && File.ReadAllText(path).Trim('\0') != "")
+            return Read(path);
         WireKeys keys = FindSpare(folder) ?? (isThere ? Read(path) : WireKeys.Make());
         SecretFile.Write(path, Json.Write(keys));
         return keys;

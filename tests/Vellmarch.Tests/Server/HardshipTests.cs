@@ -209,16 +209,20 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(4321, (await Account(again)).gold);
     }
 
-    [Fact]
-    public async Task Keys_that_a_bad_disk_has_emptied_come_back_from_their_copy()
+    [Theory, InlineData(""), InlineData("\0\0\0")]
+    public async Task Only_keys_that_a_bad_disk_has_emptied_come_back_from_their_copy(string left)
     {
-        using TestClient player = await Player();
+        string id = Server.Keys.ApplicationId, keys = Path.Combine(DataFolder, "keys.json");
         Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
-        string id = Server.Keys.ApplicationId;
         await Server.DisposeAsync();
-        File.WriteAllText(Path.Combine(DataFolder, "keys.json"), "");
+        File.WriteAllText(keys, left);
         await Start();
         Assert.Equal(id, Server.Keys.ApplicationId);
+
+        // Whoever has lost a quote while ending an invitation would let everybody in again.
+        await Server.DisposeAsync();
+        File.WriteAllText(keys, File.ReadAllText(keys).Replace("RestKey\"", "RestKey"));
+        Assert.Contains("holds no keys", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
     }
 
     [Fact]
