@@ -26,7 +26,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         GuildNeighbours.Meet(call);
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);
-        EndRaid.TellOfCutOff(call);
+        EndRaid.TellUnfinished(call);
         player.DescribeAvatar();
         player.DescribeCompany();
         player.Account.DP = DungeonCommand.PlaysLeft(call);

@@ -42,17 +42,26 @@ public sealed class EndRaid : Command
     /// <summary>Whether the server has started since a raid began. Rooms don't outlast it: nobody could fight on.</summary>
     internal static bool IsCutOff(Call call, long begun) => begun <= call.Server.Started.Seconds;
 
-    /// <summary>Tells a player who waits at home that the server has ended the raid, and gives the oil back.</summary>
-    public static void TellOfCutOff(Call call)
+    /// <summary>
+    /// Tells a player who waits at home what nobody else can tell: that the server has ended the raid, for which the oil comes back; or
+    /// that all others have given it up as well.
+    /// </summary>
+    public static void TellUnfinished(Call call)
     {
-        if (call.Work.Find<OpenStage>(call.UID) is not { awaited: { } raid } open || !IsCutOff(call, raid.begun))
+        if (call.Work.Find<OpenStage>(call.UID) is not { awaited: { } raid } open)
+            return;
+        bool isCutOff = IsCutOff(call, raid.begun);
+        long end = isCutOff ? call.Server.Started.Seconds : call.Now.Seconds;
+        bool isLost = end - raid.begun > Room.TimeToReport.TotalSeconds;
+        if (!isCutOff && !isLost)
             return;
         open.awaited = null;
-        call.Player.ReturnActionPoints(raid.oil);
-        call.Player.Announce(RaidEnd.News, Json.Write(new RaidEnd
+        RaidEnd news = new()
         {
-            outcome = RaidEnd.CutOff, oil = raid.oil, areaID = raid.area, questID = raid.stage,
-        }));
+            outcome = isLost ? RaidEnd.Lost : RaidEnd.CutOff, oil = isLost ? 0 : raid.oil, areaID = raid.area, questID = raid.stage,
+        };
+        call.Player.ReturnActionPoints(news.oil);
+        call.Player.Announce(RaidEnd.News, Json.Write(news));
     }
 
     /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>

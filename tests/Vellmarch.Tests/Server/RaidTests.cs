@@ -363,7 +363,7 @@ public sealed class RaidTests : FoughtWorld
         battle.Do(StageCommand.BakeLeaveCommand(battle.Settings.playerData.FindIndex(one => one.UID == guest.UID), 1));
         FightTogether(room, battle, [host]);
         Assert.Equal("{}", await Report(host, stage, battle.stageCommands));
-        RaidEnd news = Json.Read<RaidEnd>((await Account(guest)).eventQueue!.Single(static entry => entry.type == RaidEnd.News).param!)!;
+        RaidEnd news = News(await Account(guest));
         Assert.Equal((RaidEnd.Won, Area, Raid), (news.outcome, news.areaID, news.questID));
 
         string? oil = (await Account(guest)).AP;
@@ -380,11 +380,21 @@ public sealed class RaidTests : FoughtWorld
 
         // Also if the others fought on until then.
         int left = (await Account(guest)).GetAP();
-        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).awaited = new() { begun = 1, oil = cost });
+        LetWait(Server.Parts.Started.Seconds);
         UserDataObject told = await Account(guest);
-        news = Json.Read<RaidEnd>(told.eventQueue!.Last(static entry => entry.type == RaidEnd.News).param!)!;
-        Assert.Equal((RaidEnd.CutOff, cost, left + cost), (news.outcome, news.oil, told.GetAP()));
+        Assert.Equal((RaidEnd.CutOff, cost, left + cost), (News(told).outcome, News(told).oil, told.GetAP()));
         Assert.Equal(told.GetAP(), (await Account(guest)).GetAP());
+
+        // They may also have left, without a word about the end.
+        LetWait(Server.Parts.Started.Seconds + 1);
+        await Pass(TimeSpan.FromDays(4), guest);
+        Assert.Equal((RaidEnd.Lost, 0), (News(await Account(guest)).outcome, News(await Account(guest)).oil));
+
+        void LetWait(long begun) => Server.Parts.Database.Do(work =>
+            work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).awaited = new() { begun = begun, oil = cost });
+
+        static RaidEnd News(UserDataObject account) =>
+            Json.Read<RaidEnd>(account.eventQueue!.Last(static entry => entry.type == RaidEnd.News).param!)!;
     }
 
     [Fact]
