@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Server;
 
@@ -122,6 +123,25 @@ public class GuildTests : PlayTest
         Player.Find("tab GuildTab_find");
         Assert.False(Player.Sees("tab GuildTab_hall"));
         Assert.Equal(1, (await head.Call("GetGuildList", new { guild.guildID })).Read<List<KnightsGuildObject>>()[0].memberAmount);
+    }
+
+    [Fact]
+    public async Task Whoever_is_let_in_while_looking_sees_the_guild_at_once()
+    {
+        EnterLobby();
+        using TestClient head = await Other();
+        await head.Call("CreateGuild", new { name = "Low Door", iconID = Napkin });
+        Player.Press("guild");
+        Player.Press("tab GuildTab_find");
+        Player.Press("guild Low Door");
+        Player.Press("join");
+        Player.WaitUntil("the request", () => Player.Sees("You have knocked. Somebody will look through the window soon."));
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [ClientData.instance.userData!.UID!], reply = true });
+        Player.Find("tab GuildTab_hall");
+        // The page itself asks for the guild every half a minute.
+        Player.Wait(3);
+        Assert.True(Player.Sees("Low Door"));
+        Assert.False(Player.Sees("new sign"));
     }
 
     [Fact]
