@@ -9,8 +9,8 @@ namespace Vellmarch.Engine.Net;
 /// </summary>
 public sealed class Transfer : IOperation
 {
-    /// <summary>The share of the way that is done when the whole request is sent and the reply has not begun.</summary>
-    private const float SentShare = 0.5f;
+    /// <summary>The share of the way that is done when a whole body is sent and the reply has not begun.</summary>
+    private const float BodyShare = 0.5f;
 
     /// <summary>Bytes that the machine takes at once, even if they get no further. They count as sent when the reply begins.</summary>
     private const int Buffered = 64 << 10;
@@ -20,13 +20,14 @@ public sealed class Transfer : IOperation
 
     private readonly HttpClient line = client;
     private readonly CancellationTokenSource drop = new();
+    private readonly float sentShare;
     private volatile bool done;
     private volatile float progress;
     private string? error;
     private byte[] bytes = [];
     private long mostBytes;
 
-    private Transfer(string address) => Address = address;
+    private Transfer(string address, bool hasBody) => (Address, sentShare) = (address, hasBody ? BodyShare : 0);
 
     public string Address { get; }
 
@@ -41,14 +42,17 @@ public sealed class Transfer : IOperation
     /// <summary>What went wrong, or null. To be read when the transfer is done.</summary>
     public string? Error => done ? error : null;
 
+    /// <summary>The reply; if it broke off, what had come of it.</summary>
     public byte[] Bytes => done ? bytes : [];
 
     public string Text => Encoding.UTF8.GetString(Bytes);
 
     /// <param name="limit">Seconds of real time after which it ends as failed.</param>
     /// <param name="mostBytes">A longer reply is not read.</param>
-    public static Transfer Get(string address, float limit = 300, long mostBytes = long.MaxValue) =>
-        Begin(HttpMethod.Get, address, null, null, limit, mostBytes);
+    /// <param name="start">The first byte to ask for. A server that can do this answers with status 206, others send the whole.</param>
+    public static Transfer Get(string address, float limit = 300, long mostBytes = long.MaxValue, long start = 0) => Begin(
+        HttpMethod.Get, address, null, start == 0 ? null : new Dictionary<string, string> { ["Range"] = $"bytes={start}-" }, limit,
+        mostBytes);
 
     public static Transfer Post(string address, byte[] body, IReadOnlyDictionary<string, string> headers, float limit = 45) =>
         Begin(HttpMethod.Post, address, body, headers, limit);
@@ -80,10 +84,10 @@ public sealed class Transfer : IOperation
         HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, float limit,
         long mostBytes = long.MaxValue)
     {
-        Transfer transfer = new(address) { mostBytes = mostBytes };
+        Transfer transfer = new(address, body != null) { mostBytes = mostBytes };
         HttpRequestMessage request = new(method, Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) ? uri : null);
         if (body != null)
-            request.Content = new MeasuredContent(body, share => transfer.progress = Math.Max(transfer.progress, share * SentShare));
+            request.Content = new MeasuredContent(body, share => transfer.progress = Math.Max(transfer.progress, share * BodyShare));
         foreach ((string name, string value) in headers ?? new Dictionary<string, string>())
         {
             if (request.Content?.Headers.TryAddWithoutValidation(name, value) != true)
@@ -112,8 +116,8 @@ public sealed class Transfer : IOperation
                 throw new HttpRequestException("The address is not valid.");
             using HttpResponseMessage reply = await line.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, drop.Token);
             Status = (int)reply.StatusCode;
-            progress = Math.Max(progress, SentShare + 0.01f);
-            bytes = await Read(reply.Content);
+            progress = Math.Max(progress, sentShare + 0.01f);
+            await Read(reply.Content);
             if (!reply.IsSuccessStatusCode)
                 error = $"{Status} {reply.ReasonPhrase}";
         }
@@ -130,23 +134,29 @@ public sealed class Transfer : IOperation
         }
     }
 
-    private async Task<byte[]> Read(HttpContent content)
+    private async Task Read(HttpContent content)
     {
         await using Stream stream = await content.ReadAsStreamAsync(drop.Token);
         long whole = content.Headers.ContentLength ?? 0;
         using MemoryStream memory = new((int)Math.Clamp(whole, 0, 64 << 20));
         byte[] buffer = new byte[64 << 10];
-        for (int read; (read = await stream.ReadAsync(buffer, drop.Token)) > 0;)
+        try
         {
-            memory.Write(buffer, 0, read);
-            if (memory.Length > mostBytes)
-                throw new HttpRequestException("The reply is too long.");
-            if (whole > 0)
-                progress = SentShare + (1 - SentShare) * Math.Min(1, memory.Length / (float)whole);
+            for (int read; (read = await stream.ReadAsync(buffer, drop.Token)) > 0;)
+            {
+                memory.Write(buffer, 0, read);
+                if (memory.Length > mostBytes)
+                    throw new HttpRequestException("The reply is too long.");
+                if (whole > 0)
+                    progress = Math.Max(progress, sentShare + (1 - sentShare) * Math.Min(1, memory.Length / (float)whole));
+            }
+            if (whole > memory.Length)
+                throw new HttpRequestException("The reply was cut off.");
         }
-        if (whole > memory.Length)
-            throw new HttpRequestException("The reply was cut off.");
-        return memory.ToArray();
+        finally
+        {
+            bytes = memory.ToArray();
+        }
     }
 
     /// <summary>A body that tells how much of it is sent.</summary>

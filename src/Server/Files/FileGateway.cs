@@ -22,7 +22,7 @@ public sealed class FileGateway(ServerParts server)
         if (path.StartsWith(ConfigFolder, StringComparison.Ordinal) && Release.IsConfigFile(path[ConfigFolder.Length..], server.Keys))
             return Send(context, Configuration(context.Request), "text/plain");
         if (path == Archive)
-            return Send(context, server.MasterData.Archive, "application/zip");
+            return SendParts(context, new MemoryStream(server.MasterData.Archive, writable: false), "application/zip");
         if (path.StartsWith(Updates, StringComparison.Ordinal) && path[Updates.Length..].Split('/', 2) is [var platform, var name])
             return name == "filelist"
                 ? Send(context, server.Packages.FileList, "application/json")
@@ -73,8 +73,10 @@ public sealed class FileGateway(ServerParts server)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return Task.CompletedTask;
         }
-        context.Response.ContentType = kind;
-        context.Response.ContentLength = new FileInfo(path).Length;
-        return context.Response.SendFileAsync(path, context.RequestAborted);
+        return SendParts(context, File.OpenRead(path), kind);
     }
+
+    /// <summary>Sends a file, or only the part that a client with a poor line still needs of it.</summary>
+    private static Task SendParts(HttpContext context, Stream file, string kind) =>
+        TypedResults.Stream(file, kind, enableRangeProcessing: true).ExecuteAsync(context);
 }

@@ -6,8 +6,8 @@ using Vellmarch.Session.Net;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// Fetches a file from the server. It may take long, but must not stall: a transfer that gets no further begins anew, until nothing has
-/// come for a minute.
+/// Fetches a file from the server. It may take long, but must not stall: a transfer that gets no further is begun again, for the part that
+/// is missing, until nothing has come for a minute.
 /// </summary>
 internal sealed class Download(string address)
 {
@@ -16,10 +16,22 @@ internal sealed class Download(string address)
     /// <summary>How often the server may answer with something else than the file, or with a damaged one.</summary>
     private const int MostAnswers = 4;
 
+    /// <summary>The statuses of replies: the whole file, only the part that was asked for, and none since the file is shorter.</summary>
+    private const int Whole = 200, PartOnly = 206, NoSuchPart = 416;
+
     private Transfer? running;
 
-    /// <summary>The progress of the transfer, from 0 to 1.</summary>
-    public float Progress => running?.Progress ?? 0;
+    /// <summary>What earlier transfers have brought, and which share of the file that is.</summary>
+    private byte[] begun = [];
+    private float begunShare;
+
+    /// <summary>How much of the file is here, from 0 to 1.</summary>
+    public float Progress => running?.Status switch
+    {
+        Whole => running.Progress,
+        PartOnly => begunShare + (1 - begunShare) * running.Progress,
+        _ => begunShare,
+    };
 
     /// <summary>What went wrong; null when the file was accepted.</summary>
     public string? Problem { get; private set; }
@@ -30,7 +42,7 @@ internal sealed class Download(string address)
         float heardAt = Clock.RealTime;
         for (int answers = 0; ;)
         {
-            running = Transfer.Get($"{address}?R={Random.Shared.Next(99999)}", LongestTransfer);
+            running = Transfer.Get($"{address}?R={Random.Shared.Next(99999)}", LongestTransfer, start: begun.Length);
             StallWatch watch = new(Clock.RealTime);
             for (float known = 0; !running.IsDone;)
             {
@@ -40,11 +52,20 @@ internal sealed class Download(string address)
                     (known, heardAt) = (running.Progress, Clock.RealTime);
                 yield return null;
             }
-            Problem = running.Error ?? (accept(running.Bytes) ? null : "it is damaged");
+            byte[] come = running.Status switch
+            {
+                Whole => running.Bytes,
+                PartOnly => [.. begun, .. running.Bytes],
+                _ => begun,
+            };
+            Problem = running.Error ?? (accept(come) ? null : "it is damaged");
             if (Problem is null)
                 yield break;
             Log.Warning($"'{address}' did not arrive: {Problem}");
             answers += running.Error is null || running.Status >= 400 ? 1 : 0;
+            // A file that has changed on the server meanwhile is found to be damaged, and then fetched from its beginning.
+            (begunShare, begun) = running.Error is null || running.Status == NoSuchPart ? (0, []) : (Progress, come);
+            running = null;
             if (answers == MostAnswers || Clock.RealTime - heardAt > LongestSilence || !LocalFileHandler.instance.CanWrite)
                 yield break;
             yield return Wait.RealSeconds(PauseAfterError);

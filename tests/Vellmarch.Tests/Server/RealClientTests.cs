@@ -2,6 +2,7 @@ using System.Text.Json;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Assets;
+using Vellmarch.Engine.Net;
 using Vellmarch.Server;
 using Vellmarch.Server.Files;
 using Vellmarch.Session.Net;
@@ -40,6 +41,7 @@ public sealed class RealClientTests : ClientTest
 
     public override void Dispose()
     {
+        Transfer.Route(null);
         FileManager.BuiltInText = builtIn;
         AssetStore.Clear();
         base.Dispose();
@@ -108,6 +110,45 @@ public sealed class RealClientTests : ClientTest
         UpdatePackages(files);
         Assert.Equal("Dear traveller", AssetStore.Load<TextAsset>(Letter)?.Text);
         Complaints.Take("cannot be opened");
+    }
+
+    /// <summary>Cuts each download after some kilobytes.</summary>
+    private sealed class ShortLine(bool changes) : DelegatingHandler(new SocketsHttpHandler())
+    {
+        private const int Longest = 200 << 10;
+
+        public int Replies { get; private set; }
+
+        public long Passed { get; private set; }
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            HttpResponseMessage reply = await base.SendAsync(request, stop);
+            if (!request.RequestUri!.AbsolutePath.EndsWith("clientData.zip", StringComparison.Ordinal))
+                return reply;
+            byte[] whole = await reply.Content.ReadAsByteArrayAsync(stop);
+            int length = Math.Min(whole.Length, Longest);
+            if (changes && Replies == 0)
+                whole.AsSpan(0, length).Reverse();
+            Replies++;
+            Passed += length;
+            StreamContent part = new(new MemoryStream(whole, 0, length));
+            part.Headers.ContentLength = whole.Length;
+            return new HttpResponseMessage(reply.StatusCode) { Content = part };
+        }
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_download_that_breaks_off_goes_on_where_it_was_unless_the_file_has_changed(bool changes)
+    {
+        string files = FindFiles();
+        ShortLine line = new(changes);
+        Transfer.Route(line);
+        Finish(LocalDatabase._InitialDownload(files + "table/clientData.zip"));
+        Assert.True(LocalDatabase.HasLocalCache);
+        Assert.True(line.Replies > 2);
+        Assert.Equal((changes ? 2 : 1) * server.Parts.MasterData.Archive.Length, line.Passed);
+        Complaints.Take("did not arrive");
     }
 
     private GameServer Start(int port) => GameServer.StartAsync(new ServerOptions

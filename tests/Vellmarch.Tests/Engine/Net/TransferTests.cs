@@ -35,7 +35,7 @@ public sealed class TransferTests : IDisposable
     [Theory]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ngold", null, "gold")]
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone", "404 Not Found", "none")]
-    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ngold", "", "")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ngold", "", "gold")]
     [InlineData("this is no HTTP", "", "")]
     public async Task What_went_wrong_stands_in_the_error(string reply, string? error, string text)
     {
@@ -67,7 +67,7 @@ public sealed class TransferTests : IDisposable
         transfer.Drop();
         Await(() => transfer.IsDone);
         Assert.NotNull(transfer.Error);
-        Assert.Empty(transfer.Bytes);
+        Assert.Equal(50, transfer.Bytes.Length);
         line.Dispose();
     }
 
