@@ -162,6 +162,31 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Find("begin");
     }
 
+    [Fact]
+    public void A_silent_server_holds_up_nobody_for_long_who_wants_to_forget_an_account()
+    {
+        EnterLobby();
+        StartGameAgain();
+        Player.Press("account");
+        TimeSpan patience = Player.Patience;
+        Player.Patience = TimeSpan.FromMilliseconds(5);
+        Transfer.Route(new SilentLine());
+        Player.Press("forget account");
+        Player.Limit = 20;
+        Player.WaitUntil("the question", () => Player.Sees("yes"));
+        Assert.Contains(Caption.Get("ClearAccount_noAnswer"), Player.TextOf("text"));
+        Player.Press("no");
+        Player.WaitUntilGone("no");
+
+        // The account is not given away for one that cannot come.
+        Player.Press("transfer");
+        Player.Write("code", "any");
+        Player.Press("take over");
+        Player.WaitUntil("the answer", () => Player.Sees("ok"));
+        Assert.Equal(Caption.Get("errorConnectFail"), Player.TextOf("text"));
+        Player.Patience = patience;
+    }
+
     /// <summary>Takes requests, and never answers.</summary>
     private sealed class SilentLine : HttpMessageHandler
     {

@@ -60,6 +60,7 @@ public static partial class ServerUtil
     private static IEnumerator OpenSession(string host, ServerResponseObject output)
     {
         IEnumerator call = RESTCall(host, CreateSession, [], output);
+        using IDisposable? ending = call as IDisposable;
         while (call.MoveNext())
             yield return call.Current;
         if (output.IsFailed)

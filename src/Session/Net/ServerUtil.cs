@@ -64,6 +64,7 @@ public static partial class ServerUtil
             {
                 ServerResponseObject opened = new();
                 IEnumerator opening = OpenSession(host, opened);
+                using IDisposable? closing = opening as IDisposable;
                 while (opening.MoveNext())
                     yield return opening.Current;
                 if (opened.IsFailed)

@@ -13,6 +13,9 @@ public sealed partial class TitleMode
 {
     private const int RightCode = 0, MostTries = 3;
 
+    /// <summary>Seconds in which the server has to tell the code of an account. Nobody waits longer for a mere help.</summary>
+    private const float LongestSearch = 15;
+
     private void OnClickTransferAccount()
     {
         TransferPanel.Input.Value = "";
@@ -47,13 +50,19 @@ public sealed partial class TitleMode
                 yield break;
             }
         }
-        string formerCode = "";
+        string? formerCode = null;
         Reply<string> login = new();
         yield return FindWayBack(login, word => formerCode = word);
         // An account that has moved away cannot be lost here.
         if (Account.seqID == NoAccount || login.Refusal?.Word == Login.MovedAccount)
         {
             yield return SetTransferAccount(code, formerCode: "");
+            yield break;
+        }
+        // Without the server there is no other account either, and the way back to this one is worth another try.
+        if (formerCode is null)
+        {
+            MessageBox.Show(Caption.Get("Error"), Caption.Get("errorConnectFail"), TransferPanel.Show, isCancel: false);
             yield break;
         }
         MessageBox.ShowLoss(
@@ -159,16 +168,18 @@ public sealed partial class TitleMode
     /// </summary>
     private IEnumerator ClearAccount()
     {
-        string code = "";
-        yield return FindWayBack(new Reply<string>(), word => code = word);
-        string wayBack = WayBack("ClearAccount_wayBack", code);
+        string? found = null;
+        yield return FindWayBack(new Reply<string>(), word => found = word);
+        string code = found ?? "";
+        string wayBack = found is null ? "\n" + Caption.Get("ClearAccount_noAnswer") : WayBack("ClearAccount_wayBack", code);
         MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg1") + wayBack, () =>
             MessageBox.ShowLoss(Caption.Get("ClearferAccountTitle"), Caption.Get("ClearAccountMsg2") + wayBack, () =>
             {
                 AccountNotes.PutAside(Account.seqID);
                 Account.Clear();
                 SavedBattle.Forget();
-                TellEnd(Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + wayBack, code, ReturnToTitle);
+                TellEnd(
+                    Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + WayBack("ClearAccount_wayBack", code), code, ReturnToTitle);
             }));
     }
 
@@ -191,15 +202,19 @@ public sealed partial class TitleMode
         MessageBox.Show(title, text, ok: new Answer(Caption.Get("Confirm"), next), offer: copy);
     }
 
-    /// <summary>Finds the code that brings back this device's account; it is empty where none can be had.</summary>
+    /// <summary>Finds the code that brings back this device's account.</summary>
     /// <param name="login">Gets the server's answer to the login.</param>
-    private IEnumerator FindWayBack(Reply<string> login, Action<string> found)
+    /// <param name="found">Gets the code; empty where none can be had, and null while the server does not answer.</param>
+    private IEnumerator FindWayBack(Reply<string> login, Action<string?> found)
     {
         LoadingPanel.Show();
         Reply<string> code = new();
-        yield return AskTransferCode(login, code);
+        Routine search = StartRoutine(AskTransferCode(login, code));
+        yield return Wait.Until("the code of the account", () => search.IsDone, LongestSearch);
+        search.Stop();
         LoadingPanel.Close();
-        found(code.IsGood ? code.Value ?? "" : "");
+        bool isHeard = Account.seqID == NoAccount || (login.IsGood ? code : login).IsAnswered;
+        found(isHeard ? code.Value ?? "" : null);
     }
 
     /// <summary>Requests the transfer code; there is none without an account or without the server.</summary>
