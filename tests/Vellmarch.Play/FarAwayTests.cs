@@ -43,6 +43,15 @@ public sealed class FarAwayTests : PlayTest
         /// <summary>A command whose answer takes much longer, so that others overtake it.</summary>
         public string Slow { get; set; } = "";
 
+        public bool IsAsked
+        {
+            get
+            {
+                lock (turn)
+                    return trips.Count > 0;
+            }
+        }
+
         public bool IsIdle
         {
             get
@@ -129,6 +138,8 @@ public sealed class FarAwayTests : PlayTest
 
         void Measure(string what, int most, long mostBytes = long.MaxValue)
         {
+            // A busy machine sends the first request late.
+            Player.WaitUntil($"the first request for {what}", () => line.IsAsked);
             AwaitAnswers();
             (int inRow, long bytes, string commands) = line.Take();
             all.Add($"{what}: {inRow} in a row, {bytes} bytes: {commands}");
