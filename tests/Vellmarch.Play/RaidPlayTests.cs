@@ -135,7 +135,8 @@ public sealed class RaidPlayTests : PlayTest
     {
         EnterLobby();
         OpenRoom();
-        foreach (Action way in (Action[])[() => Player.Tap(Key.Escape), () => Player.Press("letters")])
+        // The last one is that of a player who has waited enough for something that the room shows.
+        foreach (Action way in (Action[])[() => Player.Tap(Key.Escape), () => Player.Press("letters"), UIFrameManager.StepBack])
         {
             way();
             Player.Find("Leave the room?");

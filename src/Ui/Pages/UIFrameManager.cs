@@ -148,11 +148,11 @@ public sealed class UIFrameManager : Component
             page.Close();
     }
 
-    /// <summary>Leaves the uppermost window or close-up, or else the open section.</summary>
+    /// <summary>Leaves the uppermost window or close-up, or else the open section, as if the player had pressed its way back.</summary>
     public static void StepBack()
     {
         if (OpenPages.LastOrDefault(static page => page.CoversSections || page is LobbyPanel) is { } top)
-            top.Close();
+            top.LeaveFor(top.Close);
         else if (Section is SectionPage section && section.IsShown())
             section.BackButton.OnIconClick();
     }
