@@ -36,8 +36,8 @@ public sealed class MessageBox : Panel
     /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
-    /// <summary>Shows a message that offers something beside the button that closes it.</summary>
-    public void Show(string title, string msg, Answer ok, Answer offer)
+    /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
+    public void Show(string title, string msg, Answer ok, Answer? offer)
     {
         sheet.Ask(title, msg, ok: ok, yes: offer);
         Open();

@@ -129,17 +129,22 @@ public sealed partial class InitMode : Panel
         yield return ShowTitle();
     }
 
-    /// <summary>Sends the player to the store. An old game can do nothing else, so it asks again when the player returns.</summary>
+    /// <summary>
+    /// Sends the player to the store. An old game can do nothing else on this server, so it asks again when the player returns.
+    /// </summary>
     private void SendToStore(string address)
     {
         string text = LaunchTexts.Get(address == "" ? "AppVersionErrorMsg_noPage" : "AppVersionErrorMsg");
-        msgBox.Show(LaunchTexts.Get("AppVersionError"), text, () =>
+        Answer goThere = new(Caption.GetOr("Confirm", Caption.BuiltIn("確定", "All right")), () =>
         {
             if (Host.OpenAddress(address))
                 SendToStore(address);
             else
                 Loop.Quit();
-        }, isCancel: false);
+        });
+        msgBox.Show(
+            LaunchTexts.Get("AppVersionError"), text, goThere,
+            offer: Game.PlayAlone is { } alone ? new Answer(LaunchTexts.Get("PlayAlone"), alone) : null);
     }
 
     private IEnumerator FetchClientInfo()
@@ -161,10 +166,7 @@ public sealed partial class InitMode : Panel
             {
                 // The answer stays the same until the player joins with a new invitation.
                 bool triesAgain = false;
-                msgBox.ShowLeaving(
-                    LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("OldInvitation"),
-                    new Answer(LaunchTexts.Get("PlayAlone"), Game.PlayAlone),
-                    new Answer(LaunchTexts.Get("TryAgain"), () => triesAgain = true));
+                AskAgain(LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("OldInvitation"), () => triesAgain = true, Game.PlayAlone);
                 yield return Wait.UntilPlayer(() => triesAgain);
                 continue;
             }
@@ -268,12 +270,22 @@ public sealed partial class InitMode : Panel
         UpdateWindowObject.Close();
         yield return Wait.Seconds(WindowTime);
         string question = LaunchTexts.Get("CheckMasterDataFailedMsg");
-        msgBox.Show(LaunchTexts.Get("CheckMasterDataFailed"), detail == "" ? question : $"{question}\n{detail}", () =>
+        string title = LaunchTexts.Get("CheckMasterDataFailed"), text = detail == "" ? question : $"{question}\n{detail}";
+        if (Game.PlayAlone is { } alone)
+            AskAgain(title, text, Again, alone);
+        else
+            msgBox.Show(title, text, Again, Loop.Quit);
+
+        void Again()
         {
             UpdateWindowObject.Open();
             StartRoutine("update", BringUpToDate());
-        }, Loop.Quit);
+        }
     }
+
+    /// <summary>Asks a player on the server of friends whether to try again, or to play at home meanwhile.</summary>
+    private void AskAgain(string title, string text, Action again, Action? alone) => msgBox.ShowLeaving(
+        title, text, new Answer(LaunchTexts.Get("PlayAlone"), alone), new Answer(LaunchTexts.Get("TryAgain"), again));
 
     /// <summary>Goes to the title screen, where the player can look after the account before logging in.</summary>
     private void OpenAccount()
