@@ -174,6 +174,7 @@ public sealed partial class ClientData
         hasUserData = No;
         forceUpdateUserData = true;
         account = new AccountData();
+        TeamCommits.Leave();
         Topics.Tell(Topic.Figure);
     }
 

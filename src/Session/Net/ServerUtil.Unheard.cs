@@ -1,3 +1,5 @@
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Session.Net;
 
 /// <summary>
@@ -12,6 +14,20 @@ public static partial class ServerUtil
 
     /// <summary>Counts what happens to commands, so that earlier can be told from later.</summary>
     private static long steps;
+
+    /// <summary>
+    /// Forgets unanswered commands that a request replaces, such as those with former teams. Whoever wants these again gives a new order
+    /// then, and does not repeat the old one.
+    /// </summary>
+    internal static void Outdate(Request request)
+    {
+        string name = Request.NameOf(request.GetType()), same = $"{name}{JsonBuilder(request.Parameters())[..^1]},";
+        foreach (string former in unheard.Keys)
+        {
+            if (former.StartsWith(name + "{", StringComparison.Ordinal) && !former.StartsWith(same, StringComparison.Ordinal))
+                unheard.Remove(former);
+        }
+    }
 
     private static int TokenFor(string functionName, Dictionary<string, object?> param) =>
         unheard.Count > 0 && unheard.TryGetValue(KeyOf(functionName, param), out (int Number, long) former) ? former.Number : GenToken();

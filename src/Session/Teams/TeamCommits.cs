@@ -30,10 +30,9 @@ public static class TeamCommits
 
     static TeamCommits() => Loop.AddReset(static () =>
     {
-        waiting.Clear();
+        Leave();
         underWay.Clear();
-        agreed.Clear();
-        (owner, failures, isHurried) = ("", 0, false);
+        (failures, isHurried) = (0, false);
         (Refused, Delayed) = (null, null);
     });
 
@@ -108,8 +107,8 @@ public static class TeamCommits
     {
         if (account.UID is { Length: > 0 } uid && uid != owner)
         {
+            Leave();
             owner = uid;
-            waiting.Clear();
             foreach ((string word, TeamBook book) in Json.TryRead(
                 ClientFlag.GetStr(File + uid), out Dictionary<string, TeamBook>? kept) ? kept : [])
             {
@@ -125,6 +124,25 @@ public static class TeamCommits
             links?.Follow(book.Teams ?? [], book.Supporters);
             Send(kind);
         }
+    }
+
+    /// <summary>
+    /// Sends nothing more until an account arrives, since the next login may be that of another player. What the server has not heard is
+    /// kept for the former one.
+    /// </summary>
+    public static void Leave()
+    {
+        owner = "";
+        waiting.Clear();
+        agreed.Clear();
+    }
+
+    /// <summary>Drops what the server has not heard about an account that comes from another device: its teams are newer there.</summary>
+    public static void Forget(string account)
+    {
+        Leave();
+        owner = account;
+        Save();
     }
 
     /// <summary>Waits until the server knows all teams, or cannot be reached. For requests that depend on the teams.</summary>

@@ -109,6 +109,7 @@ public sealed record TeamKind : TeamStore
     public static IEnumerator Ask<T>(Request<T> request, Func<T, TeamAnswer> read, Action<TeamAnswer?> take) where T : class
     {
         Reply<T> reply = new();
+        ServerUtil.Outdate(request);
         yield return Server.AskQuietly(request, reply);
         take(!reply.IsFailed && Json.TryRead(reply.Result, out T? stored) ? read(stored) : null);
     }

@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Net;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Session.Net;
 
@@ -9,6 +10,7 @@ public sealed class TeamCommitTests : DataTest
     private const string Stored = """{"UID":"u1","team":{"t0":[1,2]},"subTeam":{"s0":[-1,-1,-1,-1,-1]},"units":[{"id":1},{"id":2},{"id":3},{"id":4}]}""";
 
     private readonly PaperServer paper = new();
+    private readonly Driver player = new();
 
     public TeamCommitTests()
     {
@@ -27,8 +29,7 @@ public sealed class TeamCommitTests : DataTest
 
     private string LastTeam => (string)paper.Heard[^1].Param["team"]!;
 
-    private static void Wait() =>
-        new Vellmarch.Engine.Testing.Driver().WaitUntil("the server to know the teams", static () => !TeamCommits.IsWaiting);
+    private void Wait() => player.WaitUntil("the server to know the teams", static () => !TeamCommits.IsWaiting);
 
     [Fact]
     public void What_is_changed_while_an_answer_is_on_its_way_stays_and_is_sent_next()
@@ -83,6 +84,60 @@ public sealed class TeamCommitTests : DataTest
         paper.Answer = Agree;
         Finish(TeamCommits.Settle());
         Assert.Equal("""{"t0":[1,2,4]}""", LastTeam);
+    }
+
+    [Fact]
+    public void Going_back_to_a_company_for_which_no_answer_came_is_a_new_order()
+    {
+        Dictionary<string, string> answers = [];
+        string stored = "";
+        bool isCut = true;
+        paper.Answer = (command, param) =>
+        {
+            // As the server does, which runs each number once.
+            if (answers.TryAdd($"{param["token"]}", Agree(command, param)))
+                stored = (string)param["team"]!;
+            return isCut ? "~" : answers[$"{param["token"]}"];
+        };
+        Change(3, 2);
+        player.Wait(1);
+        isCut = false;
+        Change(4, 3);
+        Wait();
+        TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[Data.userData, 0].TakeOut(3).Team);
+        Wait();
+        Assert.Equal("""{"t0":[1,2,3]}""", stored);
+    }
+
+    [Fact]
+    public void Whoever_logs_in_next_does_not_get_the_companies_of_the_former_player()
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 2);
+        player.Wait(1);
+        Data.ForgetAccount();
+        Data.LocalDataCache = new LocalDataCacheObject { seqID = "u2" };
+        paper.Answer = Agree;
+        int heard = paper.Heard.Count;
+        player.Wait(40);
+        Assert.Equal(heard, paper.Heard.Count);
+
+        Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
+        TeamCommits.Keep(Json.Read<UserDataObject>(Stored)!);
+        Wait();
+        Assert.Equal("""{"t0":[1,2,3]}""", LastTeam);
+    }
+
+    [Fact]
+    public void Companies_that_another_device_has_changed_since_are_newer_than_what_the_server_has_not_heard()
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 2);
+        TeamCommits.Forget("u1");
+        Loop.Reset();
+        UserDataObject account = Json.Read<UserDataObject>(Stored.Replace("[1,2]", "[4]"))!;
+        TeamCommits.Keep(account);
+        Assert.Equal([4], account.team!["t0"]!);
     }
 
     [Fact]

@@ -120,6 +120,8 @@ public sealed partial class TitleMode
         bool isHere = moved is { code: RightCode, UID.Length: > 0 };
         if (!isHere || Adopt(moved.UID, begun.Secret))
             Credential.EndMove();
+        if (isHere)
+            TeamCommits.Forget(moved.UID);
         return isHere;
     }
 
