@@ -3,6 +3,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.Net;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Server;
 using Vellmarch.Server.Files;
 using Vellmarch.Session.Net;
@@ -188,7 +189,7 @@ public sealed class RealClientTests : ClientTest
         ServerResponseObject login = new();
         Finish(ServerUtil.LoginProcessing(Data.LocalDataCache!.seqID, login));
         Assert.False(login.IsFailed, login.Result);
-        StepUntil(static () => Data.TransferID != "");
+        new Driver().WaitUntil("the proof of the login", static () => Data.TransferID != "");
     }
 
     private void FetchAccount() =>
