@@ -15,10 +15,11 @@ public static class SecretFile
             return;
         string fresh = path + ".new";
         WriteAnew(fresh, text);
+        WholeFile.Flush(fresh);
         WholeFile.Replace(fresh, path);
     }
 
-    /// <summary>Writes a file that nobody needs yet. It is on the disk when it takes the place of another.</summary>
+    /// <summary>Writes a file that nobody needs yet. Before it takes the place of another, it has to be flushed.</summary>
     public static void WriteAnew(string path, string text)
     {
         File.Delete(path);
@@ -27,6 +28,5 @@ public static class SecretFile
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         using FileStream file = new(path, options);
         file.Write(Encoding.UTF8.GetBytes(text));
-        file.Flush(flushToDisk: true);
     }
 }

@@ -15,6 +15,13 @@ public static class WholeFile
         Replace(fresh, path);
     }
 
+    /// <summary>Waits until a file is on the disk, and safe from a power cut. On a slow one that takes a tenth of a second.</summary>
+    public static void Flush(string path) => Insist(() =>
+    {
+        using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite);
+        file.Flush(flushToDisk: true);
+    });
+
     /// <summary>Puts a finished file in the place of another.</summary>
     public static void Replace(string fresh, string path) => Insist(() => File.Move(fresh, path, overwrite: true));
 

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Storage;
@@ -158,8 +159,7 @@ public sealed class Database : IDisposable
             look.ExecuteNonQuery();
         }
         copy.Close();
-        using FileStream file = new(path, FileMode.Open, FileAccess.ReadWrite);
-        file.Flush(flushToDisk: true);
+        WholeFile.Flush(path);
     }
 
     /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>

@@ -21,9 +21,10 @@ public sealed class LocalFileHandler
         ["ZQ_QuestFlag"] = "ZQ_QuestFlagKey",
     };
 
-    private LocalFileHandler()
-    {
-    }
+    /// <summary>The last enciphered save, on its way to the disk. A battle is saved after every order, and must not wait for that.</summary>
+    private Task storing = Task.CompletedTask;
+
+    private LocalFileHandler() => Loop.AddReset(() => storing.Wait());
 
     public static LocalFileHandler instance { get; } = new();
 
@@ -38,6 +39,8 @@ public sealed class LocalFileHandler
     /// <summary>The whole text, empty when there is none; an enciphered save comes deciphered.</summary>
     public string Load(string fileName)
     {
+        if (Companions.ContainsKey(fileName))
+            storing.Wait();
         string path = PathOf(fileName);
         if (!File.Exists(path))
         {
@@ -80,20 +83,36 @@ public sealed class LocalFileHandler
         });
     }
 
-    /// <summary>Enciphers a save and writes it with its digest. The former pair stays valid until both new files are complete.</summary>
+    /// <summary>Enciphers a save and writes it with its digest. The former pair stays valid until both new files are on the disk.</summary>
     public bool SaveEnciphered(string data, string fileName)
     {
         string main = PathOf(fileName), digest = PathOf(Companions[fileName]);
         string cipher = data == "" ? "" : DeEncode.EncryptString(data, WireKeys.Current.SaveKey, WireKeys.Current.SaveVector)
             ?? throw new IOException($"{fileName} could not be enciphered.");
+        storing.Wait();
         return Write(fileName, () =>
         {
             SecretFile.WriteAnew(main + Fresh, cipher);
             SecretFile.WriteAnew(digest + Fresh, cipher == "" ? "" : DeEncode.GetMd5Hash(cipher));
-            WholeFile.Replace(main + Fresh, main);
-            WholeFile.Replace(digest + Fresh, digest);
+            storing = Task.Run(() => Store(main, digest));
+            BackgroundWork.Run(() => storing);
             Log.Info($"save file {Folders.Data}/{fileName}");
         });
+    }
+
+    private static void Store(string main, string digest)
+    {
+        try
+        {
+            WholeFile.Flush(main + Fresh);
+            WholeFile.Flush(digest + Fresh);
+            WholeFile.Replace(main + Fresh, main);
+            WholeFile.Replace(digest + Fresh, digest);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"'{main}' could not be replaced: {error.Message}");
+        }
     }
 
     /// <summary>Keeps a copy of a file under another name, before something takes its place that may turn out to be a mistake.</summary>

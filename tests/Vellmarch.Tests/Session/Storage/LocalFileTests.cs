@@ -17,8 +17,8 @@ public class LocalFileTests : ClientTest
     public void An_enciphered_save_is_read_only_with_its_digest()
     {
         Files.SaveEnciphered("""{"turn":3}""", Save);
-        Assert.DoesNotContain("turn", File.ReadAllText(PathOf(Save)));
         Assert.Equal("""{"turn":3}""", Files.Load(Save));
+        Assert.DoesNotContain("turn", File.ReadAllText(PathOf(Save)));
         File.WriteAllText(PathOf(Digest), File.ReadAllText(PathOf(Digest)).ToUpperInvariant());
         Assert.Equal("""{"turn":3}""", Files.Load(Save));
 
@@ -34,8 +34,10 @@ public class LocalFileTests : ClientTest
     public void A_crash_between_save_and_digest_loses_nothing()
     {
         Files.SaveEnciphered("old", Save);
+        Assert.Equal("old", Files.Load(Save));
         string oldDigest = File.ReadAllText(PathOf(Digest));
         Files.SaveEnciphered("new", Save);
+        Assert.Equal("new", Files.Load(Save));
         File.Move(PathOf(Digest), PathOf(Digest) + ".new");
         File.WriteAllText(PathOf(Digest), oldDigest);
         Assert.Equal("new", Files.Load(Save));
