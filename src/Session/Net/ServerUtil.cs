@@ -147,7 +147,6 @@ public static partial class ServerUtil
         {
             for (int resends = 0; transfer is not { IsDone: true };)
             {
-                transfer?.Drop();
                 yield return Wait.EndOfFrame;
                 yield return null;
                 transfer = Transfer.Post(host + functionName, body, headers);
@@ -165,6 +164,8 @@ public static partial class ServerUtil
                         resends++;
                         transfer.DropLine();
                         Log.Warning($"Retry: {functionName}: {watch.SinceProgress(Clock.RealTime):0.#} s, silent {watch.Silence:0.#} s");
+                        // A dropped transfer may be done at once, and would pass for an answer.
+                        transfer = null;
                         break;
                     }
                     yield return null;
