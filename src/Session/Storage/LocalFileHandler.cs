@@ -21,7 +21,7 @@ public sealed class LocalFileHandler
         ["ZQ_QuestFlag"] = "ZQ_QuestFlagKey",
     };
 
-    /// <summary>The last enciphered save, on its way to the disk. A battle is saved after every order, and must not wait for that.</summary>
+    /// <summary>The last enciphered save, on its way to the disk. A battle is saved after every order, and cannot wait.</summary>
     private Task storing = Task.CompletedTask;
 
     private LocalFileHandler() => Loop.AddReset(() => storing.Wait());
