@@ -111,7 +111,7 @@ public static partial class KeyFocus
             close();
             return true;
         }
-        if (Places().FindLast(static place => place is Button { LeadsBack: true }) is not { } back)
+        if (Places().FindLast(LeadsBack) is not { } back)
             return false;
         Press(back);
         return true;
@@ -189,7 +189,7 @@ public static partial class KeyFocus
 
     /// <summary>
     /// Leads the focus into what has just appeared: a page that opened, or the one behind a page that closed, where it returns to its
-    /// former place.
+    /// former place. It never begins on the way back while there is anything else, so that Enter leaves no page that has just opened.
     /// </summary>
     private static bool Begin(List<Widget> places)
     {
@@ -197,7 +197,8 @@ public static partial class KeyFocus
         if (news.Count == 0)
             news = places;
         Set(
-            Former.FindLast(news.Contains) ?? FindAnswer(news) ?? news.MaxBy(static place => place.TouchPoint.Y - place.TouchPoint.X)!,
+            Former.FindLast(news.Contains) ?? FindAnswer(news)
+                ?? news.MaxBy(static place => (!LeadsBack(place), place.TouchPoint.Y - place.TouchPoint.X))!,
             places);
         return true;
     }
@@ -263,7 +264,7 @@ public static partial class KeyFocus
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
             return;
         List<Widget> places = Places();
-        if (places.Exists(IsNew) || (places.Count > 0 && Clock.ExactRealTime - lostAt > Opens))
+        if (places.Exists(static place => IsNew(place) && !LeadsBack(place)) || (places.Count > 0 && Clock.ExactRealTime - lostAt > Opens))
             Begin(places);
     }
 
@@ -273,6 +274,7 @@ public static partial class KeyFocus
         (Current, isUsed) = (null, false);
         Former.Clear();
         Known.Clear();
+        ring.Hide();
     }
 
     // ---- What there is to press
@@ -323,6 +325,8 @@ public static partial class KeyFocus
         places.FindLast(LeadsOn) ?? (places.Count == 1 && FindCover() != null ? places[0] : null);
 
     private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };
+
+    private static bool LeadsBack(Widget place) => place is Button { LeadsBack: true };
 
     /// <summary>A page that can be pressed or held anywhere.</summary>
     private static Widget? FindWholePage()

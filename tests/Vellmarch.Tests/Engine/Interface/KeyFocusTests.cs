@@ -162,6 +162,31 @@ public class KeyFocusTests : EngineTest
     }
 
     [Fact]
+    public void The_focus_never_begins_on_the_way_back_and_leaves_no_frame_behind()
+    {
+        Func<Widget> before = KeyFocus.MakeRing;
+        Widget frame = new();
+        KeyFocus.MakeRing = () => frame;
+        Panel page = Scenes.Active.Add(new Panel
+        {
+            Children = { Put<Button>("agree", 100, 0), new Button { Name = "refuse", LeadsBack = true, Clicked = () => { } } },
+        });
+        Tap(Key.Down);
+        Assert.Equal("agree", Focus);
+        page.Destroy();
+        Scenes.Active.Add(new Panel { Children = { new Button { Name = "back", LeadsBack = true, Clicked = () => { } } } });
+        Frames(5);
+        Assert.Null(Focus);
+        Scenes.Active.Add(new Panel { Children = { Put<Button>("list", 100, -100) } });
+        Frames(10);
+        Assert.Equal("list", Focus);
+        Assert.True(frame.IsShown());
+        KeyFocus.Forget();
+        Assert.False(frame.IsShown());
+        KeyFocus.MakeRing = before;
+    }
+
+    [Fact]
     public void A_battle_keeps_its_keys_until_something_covers_it()
     {
         Func<bool> before = KeyFocus.IsWorldPlayed;
