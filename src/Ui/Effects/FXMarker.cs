@@ -19,7 +19,8 @@ public sealed class FXMarker : Component
         {
             field = value;
             (Color sign, Color model) = Sides[value is >= 1 and <= 3 ? value : 0];
-            Object.Get<GroundMark>()?.Color = sign;
+            if (Object.Get<GroundMark>() is { } mark)
+                (mark.Color, mark.Shape) = (sign, value is 2 or 3 ? MarkShape.JaggedRing : MarkShape.Ring);
             if (Object.Get<ModelRenderer>() is { Enabled: true } renderer)
                 (renderer.Material.Look, renderer.Material.Color) = (MaterialLook.Faded, model);
         }

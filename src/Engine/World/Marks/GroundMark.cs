@@ -20,6 +20,9 @@ public enum MarkShape : byte
 
     /// <summary>A closed frame around the cell that the keys have chosen.</summary>
     Choice,
+
+    /// <summary>The ring of a foe: its jags tell it from the others without their colours.</summary>
+    JaggedRing,
 }
 
 /// <summary>Lays a sign flat onto the ground at its object's place, turned as the object is.</summary>

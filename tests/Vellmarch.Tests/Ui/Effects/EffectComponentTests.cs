@@ -127,14 +127,14 @@ public class EffectComponentTests : ClientTest
     }
 
     [Fact]
-    public void Sides_have_their_colours()
+    public void Sides_have_their_colours_and_shapes()
     {
         GroundMark ring = Spawn(new GroundMark());
         FXMarker marker = ring.Object.Add<FXMarker>();
         marker.Team = 3;
-        Assert.Equal(Color.Hex("FF5D5D"), ring.Color);
+        Assert.Equal((Color.Hex("FF5D5D"), MarkShape.JaggedRing), (ring.Color, ring.Shape));
         marker.Team = 0;
-        Assert.Equal(Color.Hex("45B1FF"), ring.Color);
+        Assert.Equal((Color.Hex("45B1FF"), MarkShape.Ring), (ring.Color, ring.Shape));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ const int ring = 1;
 const int path = 2;
 const int circle = 3;
 const int choice = 5;
+const int jaggedRing = 6;
 
 #include mark.glsl
 
@@ -33,9 +34,11 @@ void main()
         drawn = over(drawn, vec3(0.17, 0.11, 0.21), cover(shown - 0.020) * 0.8);
         drawn = over(drawn, dye.rgb, cover(shown));
     }
-    else if (shape == ring)
+    else if (shape == ring || shape == jaggedRing)
     {
         float far = length(p);
+        if (shape == jaggedRing)
+            far += 0.16 * (abs(fract(atan(p.y, p.x) * 8.0 / 6.28318) - 0.5) - 0.25);
         float band = abs(far - 0.40) - 0.030;
         // A small arrow shows where the unit looks.
         vec2 tip = vec2(abs(p.x), p.y - 0.40);
