@@ -193,6 +193,8 @@ public class BattleTests : PlayTest
         Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
         Player.Tap(Key.C);
         Assert.NotNull(Input.CurrentSkill);
+        Player.Step(2);
+        Assert.True(Hud.About.IsShown(), "The keys choose a skill without telling what it does.");
         Stage.View.Zooming(5);
         Player.Wait(1);
         Stage.View.LookAt(Stage.Field.PlaceOf(foe.gridPos), imm: true);

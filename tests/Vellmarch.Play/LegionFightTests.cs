@@ -69,7 +69,7 @@ public sealed class LegionFightTests : PlayTest
         Assert.Equal(3, Stage.Legions!.Battle.GetLegionSkillCDTime(Napkin, Faction.Player));
         Player.WaitUntil("more Spirit", () => Stage.MoraleOf(0) >= spirit + 15);
 
-        Player.Press("skip");
+        Player.Tap(Key.Enter);
         Player.Press("yes");
         Player.Find("story");
         Player.Tap(Key.Space);

@@ -61,6 +61,19 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
+    public void The_player_calls_to_the_others_by_keys()
+    {
+        BeginRaid();
+        Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+        Player.Tap(Key.T);
+        Player.Find("command 7");
+        Player.Wait(1);
+        Player.Tap(Key.Digit7);
+        Player.Find("command");
+        Assert.Null(Stage.Input.CurrentSkill);
+    }
+
+    [Fact]
     public void A_battle_that_went_another_way_is_shown_as_the_host_has_it()
     {
         BeginRaid(isHost: false);

@@ -11,6 +11,9 @@ public sealed partial class OrderHud
 {
     private Unit? lastActor;
 
+    /// <summary>The key that was last pressed on the keyboard, and what was chosen then; its note is shown until that changes.</summary>
+    private (string Key, (Unit?, EquipSkill?, States, Point?) Choice) pressed = ("", default);
+
     /// <summary>Shows the actions of the selected unit.</summary>
     public void ShowActions()
     {
@@ -27,11 +30,28 @@ public sealed partial class OrderHud
         EndTurn.Enamel = stage.Input is { State: States.ConfirmTargetState, IsTargetKept: true } ? Enamel.Teal : Enamel.Gold;
     }
 
-    /// <summary>Presses one of the keys, counted from 0.</summary>
+    protected override Tooltip? NoteOfPressed => pressed.Choice != Choice ? null
+        : Actions.Object.Children.Append(Gift.Object).Append(Form.Object).FirstOrDefault(key => key.Name == pressed.Key)?.Get<Tooltip>();
+
+    private (Unit?, EquipSkill?, States, Point?) Choice =>
+        (stage.Input.FocusedUnit, stage.Input.CurrentSkill, stage.Input.State, stage.Lookout.PointedAt);
+
+    /// <summary>Presses one of the keys for the unit's actions, counted from 0.</summary>
     public void PressKey(int number)
     {
-        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<Button>() is { Enabled: true } key)
+        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<Button>() is { } key)
+            PressKey(key);
+    }
+
+    /// <summary>Presses a key. One that waits for a target then explains itself, and one that cannot be used says why.</summary>
+    public void PressKey(Button key)
+    {
+        if (!HasOrders || !key.IsShown())
+            return;
+        bool isUsed = key.Enabled;
+        if (isUsed)
             key.Click();
+        pressed = isUsed && stage.Input.State is not States.SelectSkillTargetState ? ("", default) : (key.Object.Name, Choice);
     }
 
     /// <summary>Shows a line about the cell under the pointer, or about what the player can do now.</summary>

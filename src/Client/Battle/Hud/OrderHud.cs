@@ -65,6 +65,7 @@ public sealed partial class OrderHud : BattleHud
     /// <summary>Whether the unit's card and its keys are there. Something else may need their place for a moment.</summary>
     public bool HasOrders
     {
+        get => orders.IsShown();
         set
         {
             unitPlace.SetShown(value);

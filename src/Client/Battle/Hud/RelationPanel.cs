@@ -9,60 +9,61 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>Explains which elements and classes beat which, and lists the keyboard keys.</summary>
 public sealed class RelationPanel : LacquerPanel
 {
-    private const float Inside = 740, Line = 30, KeyWidth = 74;
+    private const float Inside = 740, Line = 30, LineGap = 4, KeyWidth = 74;
 
-    private static readonly string[] KeyNames = ["skills", "next", "end", "back", "gift", "form", "auto", "speed", "cell", "view"];
+    private static readonly string[] KeyNames =
+        ["skills", "next", "end", "back", "gift", "form", "blessing", "talk", "auto", "speed", "cell", "view"];
 
     /// <summary>The keys of a legion battle, which runs by itself.</summary>
-    private static readonly string[] LegionKeyNames = ["call", "pause", "speed", "menu", "view"];
+    private static readonly string[] LegionKeyNames = ["call", "pause", "speed", "skip", "menu", "view"];
 
     protected override bool IsWindow => true;
 
     /// <param name="ofLegions">Whether the panel explains a legion battle, with its troops and keys.</param>
     public RelationPanel(bool ofLegions)
     {
-        (Width, Height) = (Inside + 60, 508);
+        (Width, Height) = (Inside + 60, 530);
         Children.Add(new Label
         {
-            Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 210),
+            Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 222),
         });
         Children.Add(new RoundButton
         {
-            Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 208),
+            Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 220),
             Clicked = () => Closed?.Invoke(),
         });
         Children.Add(new TealButton
         {
-            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 208),
+            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 220),
             Clicked = () => EffectsWanted?.Invoke(),
         });
         Children.Add(new Chain([.. RingOf(Element.Earth, PreyOf).Select(static one => ($"element.{(int)one}", $"Element_{(int)one}"))])
         {
-            Name = "elements", Position = new Vector2(-170, 148),
+            Name = "elements", Position = new Vector2(-170, 160),
         });
         Children.Add(new Chain([("element.1", "Element_1"), ("element.2", "Element_2"), ("element.1", "Element_1")])
         {
-            Name = "light", Position = new Vector2(230, 148),
+            Name = "light", Position = new Vector2(230, 160),
         });
         int first = ofLegions ? TroopSigns.Clusters[0] : 1;
         Children.Add(new Chain([.. RingOf(first, PreyOf).Select(one => ofLegions
             ? ($"icon.{TroopSigns.Of(one)}", $"CorpsCluster_{one}")
             : ($"class.{one}", $"cluster_{one}"))])
         {
-            Name = "classes", Position = new Vector2(0, 62),
+            Name = "classes", Position = new Vector2(0, 74),
         });
         Children.Add(new Label
         {
             Caption = "Relation_height", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-            Position = new Vector2(0, 6),
+            Position = new Vector2(0, 18),
         });
-        Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -22) });
+        Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -10) });
         if (!ofLegions)
         {
             Children.Add(new Label
             {
                 Name = "about chases", Caption = "Relation_chase", Style = Lettering.Label.In(Palette.Mist), Width = Inside,
-                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -230),
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -240),
             });
         }
         else
@@ -75,7 +76,7 @@ public sealed class RelationPanel : LacquerPanel
         }
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
         for (int i = 0; i < keys.Length; i++)
-            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -52 - i / 2 * (Line + 6)));
+            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -38 - i / 2 * (Line + LineGap)));
     }
 
     public Action? Closed { get; set; }

@@ -103,6 +103,8 @@ public sealed class LegionBattleHud : BattleHud
     {
         if (Input.WentDown(Key.Space))
             ToggleAuto();
+        else if (Input.WentDown(Key.Enter))
+            Skip.Click();
         foreach (LegionCallKey key in calls.Where(static key => Input.WentDown(Key.Digit1 + key.Place)))
             Call(key.Place);
         base.ListenToKeys();

@@ -55,6 +55,13 @@ public sealed class RaidCommPanel : GlassPanel
         set => keys.ForEach(key => key.Enabled = value);
     }
 
+    /// <summary>Presses the key of a command, counted from 1.</summary>
+    public void Press(int command)
+    {
+        if (keys.ElementAtOrDefault(command - 1) is { Enabled: true } key)
+            key.Click();
+    }
+
     public void SlideIn()
     {
         this.Show();

@@ -60,6 +60,8 @@ public sealed class RaidHud : Widget
         bar.CanSend = shared.CanSendComm;
         // The commands lie over the keys, not over the field.
         hud.HasOrders = !bar.IsShown();
+        if (!StageHold.IsHeld && !hud.IsSheetOpen)
+            ListenToKeys();
         players.Show(
             Everybody.FindIndex(player => player.UID == shared.tokenHolderUID),
             [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);
@@ -80,6 +82,18 @@ public sealed class RaidHud : Widget
     {
         shared.Commanded = null;
         base.OnDestroyed();
+    }
+
+    /// <summary>The keys of a unit's actions stand for the commands while those lie over them.</summary>
+    private void ListenToKeys()
+    {
+        if (Keys.WentDown(Key.T))
+            OpenBar();
+        for (int command = 1; command <= 9 && bar.IsShown(); command++)
+        {
+            if (Keys.WentDown(Key.Digit0 + command))
+                bar.Press(command);
+        }
     }
 
     private void OpenBar()

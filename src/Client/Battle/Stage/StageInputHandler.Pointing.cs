@@ -102,11 +102,15 @@ public sealed partial class StageInputHandler
         }
         else if (Keys.WentDown(Key.G))
         {
-            SelectNaturalSkill();
+            Hud.PressKey(Hud.Gift);
         }
         else if (Keys.WentDown(Key.F))
         {
-            ChangeForm();
+            Hud.PressKey(Hud.Form);
+        }
+        else if (Keys.WentDown(Key.B) && FocusedUnit is { } unit)
+        {
+            UseSupportBuff(unit);
         }
         for (int i = 0; i < 9; i++)
         {
@@ -140,7 +144,7 @@ public sealed partial class StageInputHandler
             return;
         List<EquipSkill> skills = unit.Skills.Where(one => unit.WhyNot(one) is Obstacle.None).ToList();
         if (skills.ElementAtOrDefault(skills.IndexOf(CurrentSkill!) + 1) is { } next)
-            SelectSkill(next);
+            Hud.PressKey(unit.Skills.IndexOf(next));
         else if (CurrentSkill is not null)
             Back();
     }
