@@ -43,6 +43,9 @@ public sealed partial class Player
 
     public string TodayText => Written(Today);
 
+    /// <summary>The month of today, for what begins anew with it.</summary>
+    public string Month => TodayText[..MonthLength];
+
     private static string Written(DateTime day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
 
     /// <summary>Updates the account for a new day or month, and gives a present for the first login of a day.</summary>

@@ -64,6 +64,6 @@ public sealed class RaidMode : BattleMode
         if (!result.IsWon)
             return;
         Progress.Note(call, BattleResult.Row(call, stage), stage.region, stage.difficulty);
-        call.Own<RaidScore>().points += open.raidPoints;
+        call.Own<RaidScore>().Add(call.Player.Month, open.raidPoints);
     }
 }

@@ -18,10 +18,12 @@ public static class RaidNeighbours
     /// <summary>The number of players from whom the hosts of rooms are chosen.</summary>
     private const int Candidates = 12;
 
-    // Their raid points grow with their level, as if they had fought from time to time.
+    /// <summary>The level from which they fight in raids, and the points that each further one brings them in a month.</summary>
     private const int FirstLevel = 15, PointsPerLevel = 60;
 
-    public static int PointsOf(Person person) => Math.Max(0, person.level - FirstLevel) * PointsPerLevel;
+    /// <summary>The raid points of a month, which grow from day to day.</summary>
+    public static int PointsOf(Person person, DateTime today) =>
+        Math.Max(0, person.level - FirstLevel) * PointsPerLevel * today.Day / DateTime.DaysInMonth(today.Year, today.Month);
 
     /// <summary>Players whose level is near a raid's, the nearest first, with the unit that each of them lends.</summary>
     public static IEnumerable<(Player Player, int Unit)> Near(Call call, QuestObject raid) => call

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
@@ -54,16 +53,15 @@ public static class Stores
     }
 
     private static string Key(Call call, int store, ShopTable.Slot slot) =>
-        $"{store} {slot.content.shopID} {(slot.period == "day" ? call.Player.TodayText : slot.period == "month" ? Month(call) : "")}";
-
-    private static string Month(Call call) => call.Player.Today.ToString("yyyy-MM", CultureInfo.InvariantCulture);
+        $"{store} {slot.content.shopID} {(slot.period == "day" ? call.Player.TodayText : slot.period == "month" ? call.Player.Month : "")}";
 
     /// <summary>Drops the purchases of other days and months.</summary>
     private static void ForgetPast(Call call, Dictionary<string, int> counts)
     {
+        string[] present = ["", call.Player.TodayText, call.Player.Month];
         foreach (string key in counts.Keys.ToArray())
         {
-            if (key[(key.LastIndexOf(' ') + 1)..] is { Length: > 0 } period && period != call.Player.TodayText && period != Month(call))
+            if (!present.Contains(key[(key.LastIndexOf(' ') + 1)..]))
                 counts.Remove(key);
         }
     }

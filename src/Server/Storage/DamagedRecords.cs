@@ -27,7 +27,7 @@ public sealed class DamagedRecords
     [
         (typeof(PvPStanding), $"{PvPStanding.SeasonKey}, {PvPStanding.ScoreKey}"),
         (typeof(PvPStanding), PvPStanding.LevelKey),
-        (typeof(RaidScore), $"json ->> '{nameof(RaidScore.points)}'"),
+        (typeof(RaidScore), $"{RaidScore.MonthKey}, {RaidScore.PointsKey}"),
         (typeof(InviteCode), $"json ->> '{nameof(InviteCode.code)}'"),
         (typeof(AvatarObject), $"lower(json ->> '{nameof(AvatarObject.name)}')"),
         (typeof(Newcomer), $"json ->> '{nameof(Newcomer.seen)}'"),
@@ -110,12 +110,19 @@ public sealed class DamagedRecords
         }
     }
 
+    /// <summary>Makes the indexes that are missing. Those of an earlier version, which has searched by other values, go.</summary>
     private void MakeIndexes()
     {
-        foreach ((int number, (Type type, string values)) in Sought.Index())
+        List<string> missing =
+            [.. Sought.Index().Select(static one => Index(one.Index, StoredKinds.NameOf(one.Item.Kind), one.Item.Values))];
+        foreach (object?[] index in database.Ask("SELECT name, sql FROM sqlite_schema WHERE type = 'index' AND name LIKE 'sought%'"))
         {
-            string kind = StoredKinds.NameOf(type);
-            database.Run($"CREATE INDEX IF NOT EXISTS sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'");
+            if (!missing.Remove((string)index[1]!))
+                database.Run($"DROP INDEX {index[0]}");
         }
+        missing.ForEach(index => database.Run(index));
+
+        static string Index(int number, string kind, string values) =>
+            $"CREATE INDEX sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'";
     }
 }

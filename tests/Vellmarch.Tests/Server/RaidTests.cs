@@ -7,6 +7,7 @@ using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Tests.Client.Battle;
+using RaidScore = Vellmarch.Server.Raids.RaidScore;
 
 namespace Vellmarch.Tests.Server;
 
@@ -127,6 +128,30 @@ public sealed class RaidTests : FoughtWorld
 
         // The same battle pays nobody twice.
         Assert.Equal("error_RoomGone", (await OpenStage(host, room)).Text);
+    }
+
+    [Fact]
+    public async Task The_ranking_begins_anew_every_month()
+    {
+        using TestClient first = await Player(Supply), late = await Player(Supply);
+        async Task<(int, int)> Win(TestClient who, int points)
+        {
+            Server.Parts.Database.Do(work =>
+            {
+                work.Get<RaidScore>(who.UID).Add($"{Time.Moment:yyyy-MM}", points);
+                return true;
+            });
+            RaidPoint standing = await who.Ask(new GetRaidRank());
+            return (standing.point, standing.rank);
+        }
+        Assert.Equal((90_000, 1), await Win(first, 90_000));
+        await Pass(TimeSpan.FromDays(31), first, late);
+        Assert.Equal((9000, 1), await Win(late, 9000));
+        Assert.Equal((10, 22), await Win(first, 10));
+
+        // The month has not ended: the server's clock was wrong for a while.
+        await Pass(TimeSpan.FromDays(-31), first, late);
+        Assert.Equal((90_005, 1), await Win(first, 5));
     }
 
     [Fact]
