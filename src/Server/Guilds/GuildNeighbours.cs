@@ -44,7 +44,8 @@ public static class GuildNeighbours
     private const int DaysWithoutOfficers = 7;
 
     /// <summary>
-    /// Founds their guilds, if there are new ones, keeps a chair free there, and orders all guilds by their points. Runs once an hour.
+    /// Founds their guilds, if there are new ones, keeps a chair free there, and orders all guilds by their points. Those that their
+    /// players have left come last, or they would lead for good. Runs once an hour.
     /// </summary>
     public static void Live(Call call)
     {
@@ -52,10 +53,13 @@ public static class GuildNeighbours
             Found(call, row);
         foreach (NeighbourGuild row in Rows(call))
             FreeChair(call, call.Work.Find<KnightsGuildObject>(row.id));
-        List<string> order = call.Work.Owners<KnightsGuildObject>(
-            $"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC, owner");
-        for (int i = 0; i < order.Count; i++)
-            call.Work.Find<KnightsGuildObject>(order[i])?.rank = i + 1;
+        KnightsGuildObject[] order =
+        [
+            .. call.Work.All<KnightsGuildObject>($"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC, owner")
+                .OrderBy(guild => IsLeft(call, guild)),
+        ];
+        for (int i = 0; i < order.Length; i++)
+            order[i].rank = i + 1;
     }
 
     /// <summary>In a guild that is full, the player who has been away for longest gives up the chair, if it was for a month.</summary>

@@ -214,9 +214,7 @@ public static class WebPages
         string own = isKnown ? GuildCommand.Find(call.Work, call.Player)?.guildID ?? "" : "";
         List<KnightsGuildObject> best =
         [
-            .. call.Work.Owners<KnightsGuildObject>(
-                $"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.contribution)}' DESC LIMIT @1", Best)
-                .Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>(),
+            .. call.Work.All<KnightsGuildObject>($"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @1", Best),
         ];
         PageWriter page = Titled(call, "Web_guildRanking");
         page.Table(

@@ -252,6 +252,26 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task A_guild_leads_the_list_as_long_as_somebody_comes()
+    {
+        using TestClient head = await Grown(), other = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        Edit<KnightsGuildObject>(guildID, static guild => guild.contribution = 90_000);
+        async Task<int> Play(TestClient player, params int[] days)
+        {
+            foreach (int day in days)
+            {
+                await Pass(TimeSpan.FromDays(day), player);
+                await Account(player);
+            }
+            return (await Guild(player, guildID))!.rank;
+        }
+        Assert.Equal(1, await Play(head, 1));
+        Assert.Equal(5, await Play(other, 15, 1, 1));
+        Assert.Equal(1, await Play(head, 1, 1));
+    }
+
+    [Fact]
     public async Task Neighbours_whom_a_player_has_invited_stay_until_somebody_needs_the_chair()
     {
         using TestClient player = await Grown();
