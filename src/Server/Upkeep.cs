@@ -58,12 +58,30 @@ public sealed class Upkeep(Tables tables)
             account.stageCache = null;
         foreach (WeaponObject weapon in (account.weapons ?? []).Concat((account.equipments ?? []).Values.SelectMany(static own => own)))
             weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
+        foreach (CorpsOfLegionData legion in account.corpsOfLegion ?? [])
+            DropLostTroops(account, legion);
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)
             return;
         HashSet<int> travelling = [.. (work.Find<Journeys>(owner)?.away ?? []).SelectMany(static journey => journey.units)];
         foreach (UnitObject unit in away)
             unit.expedition = travelling.Contains(unit.id);
+    }
+
+    /// <summary>
+    /// Takes those troops out of a legion that the world no longer has, since nobody could march with them. The player keeps them: they may
+    /// come back.
+    /// </summary>
+    private void DropLostTroops(UserDataObject account, CorpsOfLegionData legion)
+    {
+        for (int i = (legion.corps?.Count ?? 0) - 1; i >= 0; i--)
+        {
+            if (account.GetCorpsData(legion.corps![i]) is not { } owned || Troops.RowOrNone(tables, owned.id, owned.level) is not null)
+                continue;
+            legion.corps.RemoveAt(i);
+            if (i < legion.corpsHP?.Count)
+                legion.corpsHP.RemoveAt(i);
+        }
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Files;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -15,14 +16,14 @@ public static class Troops
         Owned(call).Find(corps => corps.id == id) ?? throw new Refusal("error_CorpsNotOwned");
 
     public static CorpsDataObject Row(Call call, int id, int level) =>
-        RowOrNone(call, id, level) ?? throw new Refusal("error_CorpsLevelMax");
+        RowOrNone(call.Tables, id, level) ?? throw new Refusal("error_CorpsLevelMax");
 
     /// <summary>The cluster of a kind of troops; null where the tables lack them.</summary>
     public static int? Cluster(Call call, int id, int level) =>
-        RowOrNone(call, id, level) is { } row ? call.Tables.ClusterOf(call.Tables.Unit(row.unitID)) : null;
+        RowOrNone(call.Tables, id, level) is { } row ? call.Tables.ClusterOf(call.Tables.Unit(row.unitID)) : null;
 
-    private static CorpsDataObject? RowOrNone(Call call, int id, int level) =>
-        call.Tables.Rows<CorpsDataObject>().Find(row => row.id == id && row.level == level);
+    public static CorpsDataObject? RowOrNone(Tables tables, int id, int level) =>
+        tables.Rows<CorpsDataObject>().Find(row => row.id == id && row.level == level);
 
     public static LegionFormationDataObject? Formation(Call call, int id) => call.Tables.Find<LegionFormationDataObject>(id);
 

@@ -20,6 +20,8 @@ public sealed class ChangedWorldTests : RealWorld
             account.units![1].expedition = true;
             account.stageCache = new StageCache { region = 1, questID = Gone };
             account.weapons!.Add(new WeaponObject { uuid = "old", id = Sword, OwnSkill = Gone });
+            account.corpsData = [new CorpsData { id = 1, level = 1, amount = 2 }, new CorpsData { id = Gone, level = 1, amount = 3 }];
+            account.corpsOfLegion = [new CorpsOfLegionData { corps = [Gone, 1, Gone, 1], corpsHP = [7, 8] }];
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
@@ -38,9 +40,11 @@ public sealed class ChangedWorldTests : RealWorld
             }
         });
         Time.Moment += TimeSpan.FromHours(5);
-        Assert.Null((await player.Call("StartWar", new { selectLegion = (object?)null })).Error);
+        Assert.Null((await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })).Error);
         UserDataObject before = await Account(player);
         Assert.Equal((null, false), (before.stageCache, before.units![1].expedition));
+        Assert.Equal([1, 1], before.GetCorpsOfLegion(0)!.corps!);
+        Assert.Equal(3, before.GetCorpsData(Gone)!.amount);
         WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
         Assert.Equal(Server.Parts.Tables.Weapons.GetWeaponDesignData(Sword)!.skill_1, sword.OwnSkill);
         Assert.Null((await player.Call("GetAllGifts")).Error);
