@@ -150,6 +150,8 @@ public sealed partial class ContentCheck
         ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
         foreach (ShopItem goods in shop.goods.Concat(shop.karmaGoods))
             NeedsGoods("Shop.json", goods.Goods);
+        NeedsPrice("buyUnitCap_Disc", shop.unitPlaces);
+        NeedsPrice("buyFriendCap_Disc", shop.friendPlaces);
         foreach (ShopTable.Store store in shop.stores)
         {
             string who = $"Shop.json {store.zone.id}";
@@ -161,6 +163,13 @@ public sealed partial class ContentCheck
                     NeedsGoods(who, goods.Price);
                 });
         }
+    }
+
+    /// <summary>Players only read the caption before they pay for more room.</summary>
+    private void NeedsPrice(string caption, Capacity lot)
+    {
+        if (!captions.GetValueOrDefault(caption, "").Split(' ').Contains($"{lot.price}"))
+            faults.Add($"Shop.json: the caption '{caption}' does not name the price of {lot.price} gems");
     }
 
     private void CheckLotteries()
