@@ -1,8 +1,10 @@
 using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Play;
 
@@ -25,14 +27,19 @@ public sealed class CommonRulesTests : PlayTest
         return to;
     }
 
+    private void ChangeWorld()
+    {
+        string area = Path.Combine(ContentFolder, "StaticData", "QuestData", "1.txt");
+        File.WriteAllText(area, File.ReadAllText(area) + "\n");
+        RestartServer();
+    }
+
     [Fact]
     public void Nobody_pays_for_a_battle_by_former_tables_and_the_game_fetches_the_new_ones()
     {
         EnterLobby();
         string? oil = Stored.AP;
-        string area = Path.Combine(ContentFolder, "StaticData", "QuestData", "1.txt");
-        File.WriteAllText(area, File.ReadAllText(area) + "\n");
-        RestartServer();
+        ChangeWorld();
         MarchOn();
         Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
         Assert.Equal(oil, Stored.AP);
@@ -40,6 +47,22 @@ public sealed class CommonRulesTests : PlayTest
         Player.Press("begin");
         MarchOn();
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
+    }
+
+    [Fact]
+    public void No_order_is_carried_out_at_prices_that_its_player_has_not_seen()
+    {
+        EnterLobby();
+        int gems = Stored.gem;
+        ChangeWorld();
+        Orders.Send(new BuyUnitCap());
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newPrices"));
+        Assert.Equal(gems, Stored.gem);
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
+        Orders.Send(new BuyUnitCap());
+        Player.WaitUntil("the purchase", () => Stored.gem < gems);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public static partial class ServerUtil
 
     /// <summary>The results for unreadable replies, and for servers that no longer know the session.</summary>
     internal const string Unreadable = "error_JsonParse";
-    private const string NoSession = "401";
+    internal const string NoSession = "401";
 
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
@@ -44,7 +44,9 @@ public static partial class ServerUtil
     /// Sends a command to the game server, with the fields that all commands carry. They are added to the parameters: who sends the same
     /// ones again repeats the command under its former number.
     /// </summary>
-    public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    /// <param name="inThisSession">Whether to fail, instead of going on in a new session, if the server no longer knows this one.</param>
+    public static IEnumerator RESTCall(
+        string functionName, Dictionary<string, object?> param, ServerResponseObject output, bool inThisSession = false)
     {
         param.TryAdd("UID", ClientData.instance.LocalDataCache?.seqID ?? "");
         if (SystemConfig.Get("game_server_version") is { Length: > 0 } version)
@@ -52,11 +54,12 @@ public static partial class ServerUtil
         if (ClientData.instance.TransferID is { Length: > 0 } transferID && param["UID"] is string { Length: > 0 })
             param[Proof] = transferID;
         Gateway = GetDefaultGateWay();
-        return RESTCall(Gateway, functionName, param, output);
+        return RESTCall(Gateway, functionName, param, output, inThisSession);
     }
 
     /// <summary>Sends a command to a host unchanged, and creates a session when there is none.</summary>
-    public static IEnumerator RESTCall(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
+    public static IEnumerator RESTCall(
+        string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output, bool inThisSession = false)
     {
         for (bool renewed = false; ; renewed = true)
         {
@@ -93,6 +96,8 @@ public static partial class ServerUtil
                 yield break;
             // The server no longer knows the session: create a new one and repeat the command once with the same token.
             RemoveSession(host);
+            if (inThisSession)
+                yield break;
             output.Init();
         }
     }

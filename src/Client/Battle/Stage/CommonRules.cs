@@ -21,8 +21,7 @@ public static class CommonRules
     /// <param name="agreed">Called if the battle may begin.</param>
     public static IEnumerator Check(PlayedRules? theirs, Action agreed)
     {
-        string tables = theirs is null ? "" : LocalDatabase.GetTable(PlayedRules.TablesFile) ?? "";
-        if (tables != "" && tables != theirs!.tables)
+        if (LocalDatabase.IsOutdated(theirs?.tables))
         {
             // The launch fetches the new tables.
             Server.LineLost?.Invoke(Caption.Get("Rules_newTables"));

@@ -43,7 +43,7 @@ public static class Orders
         Pointer.Rest();
         // The server judges an order by the teams that it knows.
         yield return TeamCommits.Settle();
-        yield return Server.Ask(order, reply);
+        yield return Server.Order(order, reply);
         if (reply is { IsAnswered: true, Refusal: { } refusal })
             Server.Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
         // After a refusal, too: the page offered the order because the account was out of date.
