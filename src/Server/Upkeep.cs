@@ -5,6 +5,7 @@ using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
 using Vellmarch.Server.Titles;
 using Vellmarch.Shared.Account;
@@ -54,8 +55,14 @@ public sealed class Upkeep(Tables tables)
 
     private void Mend(Work work, string owner, UserDataObject account)
     {
-        if (account.stageCache is { } stage && tables.Stage(stage.region, stage.questID) is null)
+        if (account.stageCache is { } stage && (stage.ContinuousWaves ?? []).Append(stage.questID)
+            .Any(id => tables.Stage(stage.region, id) is null))
+        {
+            // Nobody can win there any more.
+            if (work.Find<OpenStage>(owner)?.isPaid == true)
+                account.AddAP(stage.cost);
             account.stageCache = null;
+        }
         foreach (WeaponObject weapon in (account.weapons ?? []).Concat((account.equipments ?? []).Values.SelectMany(static own => own)))
             weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
         foreach (CorpsOfLegionData legion in account.corpsOfLegion ?? [])

@@ -2,6 +2,7 @@ using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
 using Vellmarch.Server.Titles;
 
@@ -18,7 +19,7 @@ public sealed class ChangedWorldTests : RealWorld
         using TestClient player = await Player(static account =>
         {
             account.units![1].expedition = true;
-            account.stageCache = new StageCache { region = 1, questID = Gone };
+            (account.AP, account.stageCache) = ("5", new StageCache { region = 1, questID = Gone, cost = 100 });
             account.weapons!.Add(new WeaponObject { uuid = "old", id = Sword, OwnSkill = Gone });
             account.corpsData = [new CorpsData { id = 1, level = 1, amount = 2 }, new CorpsData { id = Gone, level = 1, amount = 3 }];
             account.corpsOfLegion = [new CorpsOfLegionData { corps = [Gone, 1, Gone, 1], corpsHP = [7, 8] }];
@@ -29,6 +30,7 @@ public sealed class ChangedWorldTests : RealWorld
             LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
                 .Find(static mission => mission.type == LegionMissionType.War)!;
             int traveller = work.Get<UserDataObject>(player.UID).units![1].id;
+            work.Get<OpenStage>(player.UID).isPaid = true;
             work.Get<Journeys>(player.UID).away.Add(new Journeys.Journey { id = Gone, units = [traveller] });
             work.Get<War>(War.KeyOf(mission)).strongholds.ForEach(static place => place.questID += Gone);
             foreach (string type in (string[])["weapon", "unit"])
@@ -43,6 +45,7 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Null((await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })).Error);
         UserDataObject before = await Account(player);
         Assert.Equal((null, false), (before.stageCache, before.units![1].expedition));
+        Assert.True(before.GetAP() >= 105);
         Assert.Equal([1, 1], before.GetCorpsOfLegion(0)!.corps!);
         Assert.Equal(3, before.GetCorpsData(Gone)!.amount);
         WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
