@@ -51,11 +51,18 @@ public sealed class DailyCopies : IDisposable
             SecretFile.Write(Path.Combine(copies, ServerKeys.FileName), File.ReadAllText(keys));
         if (File.Exists(path))
             return;
-        // Copies are cut off when the server ends.
-        foreach (string cut in Directory.GetFiles(copies, "*" + Unfinished))
-            File.Delete(cut);
+        DeleteUnfinished();
         string unfinished = path + Unfinished;
-        database.CopyTo(unfinished, stop.Token);
+        try
+        {
+            database.CopyTo(unfinished, stop.Token);
+        }
+        catch
+        {
+            // On a full disk it would take the last room from the accounts themselves.
+            DeleteUnfinished();
+            throw;
+        }
         File.Move(unfinished, path);
         long size = new FileInfo(path).Length;
         // Those of later days were made while the clock was wrong, and go first.
@@ -65,6 +72,13 @@ public sealed class DailyCopies : IDisposable
             if (new FileInfo(old).Length < MostShrinking * size)
                 File.Delete(old);
         }
+    }
+
+    /// <summary>Deletes copies that were cut off, with what SQLite has put beside them.</summary>
+    private void DeleteUnfinished()
+    {
+        foreach (string cut in Directory.GetFiles(copies, $"*{Unfinished}*"))
+            File.Delete(cut);
     }
 
     private async Task Keep()

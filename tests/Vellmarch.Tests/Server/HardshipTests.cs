@@ -194,6 +194,14 @@ public sealed class HardshipTests : RealWorld
     }
 
     [Fact]
+    public void A_copy_that_breaks_off_takes_no_room_from_the_accounts()
+    {
+        Server.Parts.Copies.Dispose();
+        Assert.Throws<OperationCanceledException>(() => Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1)));
+        Assert.Equal(["keys.json"], Directory.GetFiles(Path.Combine(DataFolder, "copies")).Select(Path.GetFileName));
+    }
+
+    [Fact]
     public async Task A_days_copy_holds_all_accounts()
     {
         using TestClient player = await Player(static account => account.gold = 4321);
