@@ -16,6 +16,8 @@ public static class Progress
     {
         UserDataObject account = call.Player.Account;
         string key = StageRules.Key(area);
+        List<string> known = OpenBesideStory(call);
+        bool wasTold = IsStoryTold(call);
         IReadOnlyList<QuestObject> waves = StageAccess.WavesOf(call.Tables.Stages(area), stage);
         Dictionary<string, int> progress = account.questProgress ??= [];
         progress[key] = Math.Max(progress.GetValueOrDefault(key), waves[^1].id);
@@ -35,7 +37,23 @@ public static class Progress
         if (isFirst)
             call.Player.Give(call.Tables.Reward(waves[0].firstRewards.At(difficulty)));
         RewardShare(call, area, cleared[0] - added.Count, cleared[0]);
+        if (OpenBesideStory(call).Except(known).ToList() is [_, ..] opened)
+            call.Player.Announce("newRoads", string.Join(", ", opened));
+        if (!wasTold && IsStoryTold(call))
+            call.Player.Announce("storyTold");
     }
+
+    private static bool IsStoryTold(Call call) => call.Tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main).All(
+        area => call.Tables.Stages(area.groupId).All(stage => call.Player.Account.IsQuestPass(area.groupId, stage.id)));
+
+    /// <summary>The open areas to which no button leads, as one does to the next stage of the story: their names and tabs.</summary>
+    private static List<string> OpenBesideStory(Call call) =>
+    [
+        .. from area in call.Tables.Areas
+           where area.GetCategory() != QuestCategory.main && call.Tables.Stages(area.groupId) is [var first, ..]
+               && StageRules.WhyNot(call, call.Player, area.groupId, first) is null
+           select $"{call.Tables.Caption(area.name ?? "")} ({call.Tables.Caption($"questtabpage_{(int)area.GetCategory()}")})",
+    ];
 
     /// <summary>Gives the reward for clearing a share of an area, such as "50%".</summary>
     private static void RewardShare(Call call, int area, int before, int done)

@@ -11,6 +11,9 @@ public sealed class WholeStoryTests : ServerTest
 
     protected override string ContentFolder => ShippedFolders.Content;
 
+    /// <summary>What the story opens beside its own way, and tells when it does.</summary>
+    private static readonly string[] OnTheWay = ["Latch Is Fine", "A Night Off", "First Watch", "Used to Be a Bridge"];
+
     [Fact]
     public async Task It_can_be_played_to_its_end_and_everybody_joins()
     {
@@ -37,6 +40,9 @@ public sealed class WholeStoryTests : ServerTest
         }
         UserDataObject account = (await player.Call("GetUserData")).Read<UserDataObject>();
         Assert.Subset(account.units!.Select(static unit => unit.id).ToHashSet(), Joining);
+        string told = string.Join(", ", account.eventQueue!.FindAll(static news => news.type == "newRoads").Select(static news => news.param));
+        Assert.All(OnTheWay, name => Assert.Contains(name, told));
+        Assert.Contains(account.eventQueue, static news => news.type == "storyTold");
     }
 
     private T[] Read<T>(string table) =>

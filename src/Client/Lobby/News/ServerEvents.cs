@@ -15,7 +15,10 @@ public static class ServerEvents
 {
     /// <summary>The events that one line tells, with its caption.</summary>
     private static readonly (string Type, string Caption)[] Lines =
-        [("noRoom", "Gift_keptForLater"), ("newFriend", "Social_isFriend"), ("friendLeft", "Social_madeRoom")];
+    [
+        ("noRoom", "Gift_keptForLater"), ("newFriend", "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
+        ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"),
+    ];
 
     /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
