@@ -165,6 +165,13 @@ public class GuildTests : PlayTest
         Player.WaitUntil("a better table", static () => ClientData.instance.userData!.GuildBuildings[0].lv == 2);
 
         Assert.True(HasNews);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("way on");
+        Player.Wait(2);
+        Assert.True(HasNews);
+        Player.Press("guild");
+        Player.Press("tab GuildTab_yard");
         Player.Press("building 5");
         Player.Press("give");
         Player.Press("ok");

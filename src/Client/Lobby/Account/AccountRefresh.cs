@@ -1,6 +1,5 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Club;
-using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
@@ -24,10 +23,6 @@ public static class AccountRefresh
     /// <summary>Whether a page already covers the lobby until the account arrives.</summary>
     private static bool IsPlayerWaiting => RequestFeedback.IsInLobby && (BaseLobbyMode.isInEnterNow || Waiting.IsCovered);
 
-    /// <summary>Whether somebody has let the player into a guild, or sent them away, since the guild was fetched.</summary>
-    private static bool IsGuildOld =>
-        ClientData.instance.userData is { } account && (account.guildID ?? "") != (account.KnightsGuild?.guildID ?? "");
-
     /// <summary>
     /// Refreshes the account while the player waits; until then no key can be pressed. Does nothing outside the lobby.
     /// <see cref="Orders"/> do so by themselves.
@@ -49,7 +44,7 @@ public static class AccountRefresh
     public static IEnumerator ForFriends() => Run(force: false, withGuild: false, withNotices: false);
 
     /// <param name="force">Waits for a running refresh and starts another; otherwise the running one is good enough.</param>
-    /// <param name="withGuild">Also fetches the player's guild and its buildings, which otherwise only follow a new membership.</param>
+    /// <param name="withGuild">Also fetches the player's guild and its buildings.</param>
     /// <param name="withNotices">Shows the server's notices.</param>
     /// <param name="brought">The account that has come with the answer to an order, so that it need not be fetched.</param>
     public static IEnumerator Run(bool force, bool withGuild, bool withNotices, Reply<UserDataObject>? brought = null)
@@ -86,7 +81,7 @@ public static class AccountRefresh
             // The open calendar shows yesterday's rewards.
             if (day != ClientData.instance.userData?.loginRewardCounter)
                 UIFrameManager.Close<DailyRewardPage>();
-            if (withGuild || IsGuildOld)
+            if (withGuild)
                 yield return Guild();
         }
         finally
@@ -96,7 +91,6 @@ public static class AccountRefresh
         }
         ClubGift.Remind();
         ServerEvents.NoteMarks();
-        LetterBox.Remind();
         if (BaseLobbyMode.instance is not { IsRunning: true } lobby)
             yield break;
         if (withNotices)

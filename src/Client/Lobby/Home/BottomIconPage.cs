@@ -45,6 +45,7 @@ public sealed class BottomIconPage : UIFramePage
             Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
         Mark("quest", ExpeditionPanel.News);
         Mark("guild", EventQueueObject.GuildNews, LetterBox.News);
+        Parts.Add(new Follows(Topic.Account | Topic.Guild, LetterBox.Remind));
     }
 
     /// <summary>Marks a section while one of some flags is not set.</summary>

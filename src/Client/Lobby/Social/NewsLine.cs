@@ -56,12 +56,13 @@ public sealed class NewsLine : Component
     private void Hear(string word) => StartRoutine("news " + word, Tell(word));
 
     /// <summary>
-    /// Tells the pages. The account comes first: it marks what is new, also words that are read while it is on its way.
+    /// Tells the pages. The account comes first: it marks what is new, also words that are read while it is on its way. Whoever was let
+    /// into a guild needs that as well.
     /// </summary>
     private IEnumerator Tell(string word)
     {
         if (word == Listen.Account)
-            yield return AccountRefresh.Run(force: true, withGuild: false, withNotices: false);
+            yield return AccountRefresh.Run(force: true, withGuild: true, withNotices: false);
         Heard?.Invoke(word);
     }
 }
