@@ -56,7 +56,7 @@ public sealed class CommonRulesTests : PlayTest
         int gems = Stored.gem;
         ChangeWorld();
         Orders.Send(new BuyUnitCap());
-        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newPrices"));
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
         Assert.Equal(gems, Stored.gem);
         Player.Press("ok");
         Player.Press("begin");

@@ -262,7 +262,7 @@ public static class Server
                 if (LocalDatabase.IsOutdated(server.Value?.tables))
                 {
                     server.End(Ending.Unknown);
-                    reply.FailLike(server, Refusal.Of("Rules_newPrices"));
+                    reply.FailLike(server, Refusal.Of("Rules_newTables"));
                     yield break;
                 }
                 compared = ServerUtil.Sessions;

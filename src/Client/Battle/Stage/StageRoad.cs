@@ -41,7 +41,9 @@ public static class StageRoad
         if (prepared?.FindQuest() is not { } quest)
             yield break;
         Reply<StageCache> opened = new();
-        yield return Server.Do(prepared.Kind.Open(prepared), opened);
+        yield return Server.Order(prepared.Kind.Open(prepared), opened);
+        if (opened is { IsAnswered: true, Refusal: { } refusal })
+            Server.Refusing?.Invoke(refusal);
         if (opened.Value is not { } cache)
         {
             if (opened.Ending == Ending.Refused)
