@@ -75,7 +75,7 @@ public sealed class Invite(Requests.Invite asked) : Command
         bool hasAsked = call.Own<Invitations>().Remove(call.Player, invitation => invitation.owner == asked.target);
         if (hasAsked || call.IsNeighbour(asked.target))
         {
-            Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "error_FriendListFull");
+            Refusal.Unless(Friendship.MakeRoom(call, call.Player, other), "FailFriendMyListFull");
             Refusal.Unless(Friendship.MakeRoom(call, other, call.Player), "FailFriendTargetListFull");
             Friendship.Agree(call, other);
             return Requests.Invite.AtOnce;

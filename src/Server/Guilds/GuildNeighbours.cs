@@ -151,7 +151,7 @@ public static class GuildNeighbours
     {
         foreach (string id in call.Own<GuildLetters>().asked)
         {
-            if (call.Work.Find<KnightsGuildObject>(id) is not { WhyNobodyCanAsk: null } guild
+            if (call.Work.Find<KnightsGuildObject>(id) is not { WhyNobodyCanAsk: null, HasFreeChair: true } guild
                 || call.Work.Get<GuildHall>(id) is not { } hall
                 || !HasNoOfficers(call, guild, hall)
                 || hall.requests.Find(request => request.UID == call.UID) is not { } request

@@ -12,9 +12,12 @@ public static class GuildDoor
     {
         public bool HasFreeChair => guild.memberAmount < guild.maxMemberAmount;
 
-        /// <summary>The key of the reason why nobody can join or ask to; null when somebody can.</summary>
+        /// <summary>
+        /// The key of the reason why nobody can join or ask to; null when somebody can. Whoever asks at a full guild waits there: its
+        /// officers would never hear otherwise that a chair is wanted which somebody has left.
+        /// </summary>
         public string? WhyNobodyCanAsk => !guild.isHiring ? "error_GuildNotHiring"
             : guild.joinMethod == Closed ? "error_GuildClosed"
-            : guild.HasFreeChair ? null : "error_GuildFull";
+            : guild.HasFreeChair || guild.joinMethod == Asks ? null : "error_GuildFull";
     }
 }

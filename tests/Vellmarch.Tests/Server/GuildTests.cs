@@ -55,6 +55,30 @@ public class GuildTests : RealWorld
         Assert.Equal(1, (await Guild(head, guildID))!.memberAmount);
     }
 
+    [Fact]
+    public async Task Whoever_asks_at_a_full_guild_waits_until_a_chair_is_free()
+    {
+        using TestClient head = await Grown(), lost = await Grown(), late = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        Edit<KnightsGuildObject>(guildID, static guild => guild.maxMemberAmount = 2);
+        Task<string> Open(string door) => Text(head, "SetGuildInfo", new { key = "joinMethod", val = door });
+        Assert.Equal("ok", await Open("PUBLIC"));
+        Assert.Equal("joined", await Text(lost, "RequestJoinGuild", new { guildID }));
+        Assert.Equal("error_GuildFull", await Text(late, "RequestJoinGuild", new { guildID }));
+        Assert.Equal("ok", await Open("ASK"));
+        Assert.Equal("ok", await Text(late, "RequestJoinGuild", new { guildID }));
+
+        object asking = new { targetUIDArr = new[] { late.UID }, reply = true };
+        Assert.Equal("error_knightsAgreeTooMuch", await Text(head, "ReplyRequestJoinGuild", asking));
+        // Without officers, too.
+        await Pass(TimeSpan.FromDays(8), lost, late);
+        await Account(lost);
+        Assert.True(string.IsNullOrEmpty((await Account(late)).guildID));
+        await Pass(TimeSpan.Zero, head);
+        Assert.Equal("ok", await Text(head, "KickFromGuild", new { targetUID = lost.UID }));
+        Assert.Equal([late.UID], (await head.Call("ReplyRequestJoinGuild", asking)).Read<ReplyRequestJoinGuildResult>().members);
+    }
+
     [Theory, InlineData(31, "ok"), InlineData(30, "error_GuildAskedOften")]
     public async Task A_crowd_from_one_household_bars_no_door(int crowd, string answer)
     {
