@@ -2,11 +2,13 @@ using System.Net;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Play;
@@ -160,6 +162,32 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Patience = patience;
         Transfer.Route(null);
         Player.Find("begin");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_has_been_given_up_before_the_server_knew_the_companies_does_not_happen_later(bool isBattle)
+    {
+        EnterLobby();
+        int gold = ClientData.instance.userData!.gold;
+        TimeSpan patience = Player.Patience;
+        Player.Patience = TimeSpan.FromMilliseconds(5);
+        Transfer.Route(new SilentLine());
+        TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[ClientData.instance.userData, 0].Swap(0, 1).Team);
+        if (isBattle)
+            CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1, 0)));
+        else
+            Orders.Send(new BuyStuff { itemType = ShopItemType.Item, itemID = 14, itemCount = 1, currency = "" });
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Patience = patience;
+        Transfer.Route(null);
+        Player.Find("begin");
+        Player.Wait(10);
+        Player.Press("begin");
+        Player.WaitUntil("the lobby", static () => IsInLobby);
+        Assert.Equal(gold, ClientData.instance.userData!.gold);
     }
 
     [Fact]

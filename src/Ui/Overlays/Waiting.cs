@@ -1,7 +1,7 @@
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
-/// Covers the lobby for as long as the player has to wait: <c>using IDisposable wait = Waiting.Cover();</c>. Waits that overlap share the
+/// Covers the lobby for as long as the player has to wait: <c>using Waiting wait = Waiting.Cover();</c>. Waits that overlap share the
 /// cover. A routine that is ended also ends its wait, so no cover is forgotten.
 /// </summary>
 public sealed class Waiting : IDisposable
@@ -18,9 +18,12 @@ public sealed class Waiting : IDisposable
 
     public static bool IsCovered => Running.Count > 0;
 
+    /// <summary>Whether it has ended, as when the player has left the lobby instead: what it was for is no longer wanted.</summary>
+    public bool IsOver => !Running.Contains(this);
+
     /// <summary>Keeps touches from the pages. The player only sees the cover when the wait takes a moment.</summary>
     /// <param name="withTips">Shows a picture and a tip at once, for long waits.</param>
-    public static IDisposable Cover(bool withTips = false)
+    public static Waiting Cover(bool withTips = false)
     {
         Waiting wait = new(withTips ? Tips : Plain);
         Running.Add(wait);

@@ -21,11 +21,11 @@ public static class StageRoad
     {
         if (isOpen)
             yield break;
-        using IDisposable wait = Waiting.Cover();
+        using Waiting wait = Waiting.Cover();
         isOpen = true;
         try
         {
-            yield return Follow(visit, refused);
+            yield return Follow(visit, refused, wait);
         }
         finally
         {
@@ -33,12 +33,12 @@ public static class StageRoad
         }
     }
 
-    private static IEnumerator Follow(StageVisit visit, Action? refused)
+    private static IEnumerator Follow(StageVisit visit, Action? refused, Waiting wait)
     {
         yield return TeamCommits.Settle();
         StageVisit? prepared = null;
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);
-        if (prepared?.FindQuest() is not { } quest)
+        if (wait.IsOver || prepared?.FindQuest() is not { } quest)
             yield break;
         Reply<StageCache> opened = new();
         yield return Server.Order(prepared.Kind.Open(prepared), opened);

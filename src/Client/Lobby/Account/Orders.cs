@@ -38,11 +38,13 @@ public static class Orders
 
     private static IEnumerator CarryOut<T>(Request<T> order, Reply<T> reply, bool withGuild, Func<Refusal, string>? why) where T : class
     {
-        using IDisposable wait = Waiting.Cover();
+        using Waiting wait = Waiting.Cover();
         // After a quick answer, the second press of a double click would hit what it has changed.
         Pointer.Rest();
         // The server judges an order by the teams that it knows.
         yield return TeamCommits.Settle();
+        if (wait.IsOver)
+            yield break;
         yield return Server.Order(order, reply);
         if (reply is { IsAnswered: true, Refusal: { } refusal })
             Server.Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
