@@ -12,8 +12,11 @@ public static partial class KeyFocus
     /// <summary>Distances across the arrow's direction count this many times when the next widget is chosen.</summary>
     private const float Aside = 3;
 
-    /// <summary>Units that are added to the distance of a widget that does not lie straight ahead.</summary>
-    private const float OutOfLine = 60;
+    /// <summary>
+    /// Units that are added to the distance of a widget that does not lie straight ahead. Pages are built in rows, so an arrow to the side
+    /// hardly ever leaves one.
+    /// </summary>
+    private const float OutOfColumn = 60, OutOfRow = 600;
 
     private const float SliderStep = 0.05f;
 
@@ -196,12 +199,13 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Set(
-            Former.FindLast(news.Contains) ?? FindAnswer(news)
-                ?? news.MaxBy(static place => (!LeadsBack(place), place.TouchPoint.Y - place.TouchPoint.X))!,
-            places);
+        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
         return true;
     }
+
+    /// <summary>The first place on a page: at its upper left, below the head with the way back.</summary>
+    private static Widget FindFirst(List<Widget> news, Widget? back) => news.MaxBy(place =>
+        (back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, place.TouchPoint.Y - place.TouchPoint.X))!;
 
     private static bool IsNew(Widget place) => !Known.Contains(place);
 
@@ -371,7 +375,7 @@ public static partial class KeyFocus
             if (place == from || ahead <= 1 || gap == 0 && aside > 0 || aside > mostAside)
                 continue;
             float apart = MathF.Abs(Vector2.Dot(area.Center - start.Center, new Vector2(way.Y, way.X)));
-            float distance = gap + (aside > 0 ? OutOfLine + Aside * aside : 0) + 0.2f * apart;
+            float distance = gap + (aside > 0 ? (isAcross ? OutOfRow : OutOfColumn) + Aside * aside : 0) + 0.2f * apart;
             if (distance < least)
                 (nearest, least) = (place, distance);
         }
