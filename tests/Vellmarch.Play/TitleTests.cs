@@ -82,6 +82,23 @@ public class TitleTests : PlayTest
     }
 
     [Fact]
+    public void A_wrong_code_does_not_cost_an_account_whose_file_is_damaged()
+    {
+        PlayAs("guest");
+        EnterLobby();
+        string name = ClientData.instance.AvatarData!.name!;
+        LocalFileHandler.instance.Save("damaged", "userDataCache");
+        GoToTitle();
+        TakeOver("wrong");
+        Player.Press("ok");
+        Player.WaitUntilGone("ok");
+        Player.Press("cancel");
+        Player.Press("enter");
+        Player.Find("way on");
+        Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
+    [Fact]
     public void Whoever_begins_on_a_device_that_an_account_has_left_is_told_everything()
     {
         PlayAs("first");

@@ -73,8 +73,9 @@ public sealed partial class TitleMode
     /// <param name="formerCode">The code that brings back the account that this device forgets; empty for none.</param>
     private IEnumerator SetTransferAccount(string code, string formerCode)
     {
-        // The account gets a new secret, so that the former device can no longer open it.
-        if (!Account.Save() || Credential.BeginMove(code) is not { } begun)
+        // The account gets a new secret, so that the former device can no longer open it. A wrong code must not cost this device's own
+        // secret where only that can bring back an account whose file was lost.
+        if (!(LocalDataCacheObject.HasOnlySecret || Account.Save()) || Credential.BeginMove(code) is not { } begun)
         {
             MessageBox.Show(Caption.Get("Error"), Caption.Get("DiskFull"), null, isCancel: false);
             yield break;
@@ -138,6 +139,8 @@ public sealed partial class TitleMode
             AccountNotes.TakeOut(uid);
             SavedBattle.Forget();
         }
+        if (LocalDataCacheObject.HasOnlySecret)
+            LocalDataCacheObject.KeepFormer();
         InitPrefab.Forget();
         (Account.deviceID, Account.seqID, Account.publicID) = (secret, uid, "");
         ClientData.instance.TransferID = "";
