@@ -210,6 +210,19 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void The_help_of_a_partner_can_be_taken_by_key()
+    {
+        EnterBattle();
+        Unit hero = Input.FocusedUnit!, partner = Battle.Units.First(unit => unit != hero && unit.IsFriendly(hero));
+        (hero.supporterUnit, hero.supportBuffOn, partner.supportBuff) = (partner, true, 33);
+        Player.Tap(Key.B);
+        Player.Press("yes");
+        Player.WaitUntil("the help", () => !hero.supportBuffOn);
+        Assert.Contains(hero.buffs, static buff => buff.id == 33);
+        Player.WaitUntil("the same companion's next order", () => Input.CanOrder && Input.FocusedUnit == hero);
+    }
+
+    [Fact]
     public void A_lost_battle_says_why_and_can_be_tried_again_for_a_gem()
     {
         EnterLobby();
