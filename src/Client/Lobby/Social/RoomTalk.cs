@@ -54,7 +54,8 @@ public static class RoomTalk
         if (Own is not { } account)
             yield break;
         ServerEvents.NoteMarks();
-        yield return ServerEvents.Commit(NewPost);
+        // Nobody waits for it: it only says which news the player has seen.
+        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(NewPost));
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply, isQuiet);
         if (reply.Value is not { } said)
