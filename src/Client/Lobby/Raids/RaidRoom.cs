@@ -203,6 +203,7 @@ public sealed partial class RaidRoom
         }
         // The battle takes its random numbers from its settings. Seed and size only complete the message.
         DateTimeOffset now = Clock.Now;
+        using IDisposable wait = Waiting.Cover();
         yield return Send(RoomWords.Begin, response, ("seed", $"{now.Millisecond * 10 + now.Second}"), ("size", $"{now.Day + 2000}"));
     }
 
