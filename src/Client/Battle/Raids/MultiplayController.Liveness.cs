@@ -129,7 +129,9 @@ public sealed partial class MultiplayController
     /// <summary>Ends the turn of the player who is to decide, as soon as the room has heard that they had time enough.</summary>
     private void EndTurn()
     {
-        StageCommand rest = StageCommand.BakeActivatedCommand(orders.UnitsToLead(Battle).First().initIdx, Battle.gameState.TurnCount);
+        int unit = orders.UnitsToLead(Battle).First().initIdx;
+        // Whoever has several actions must not let the others wait once for each.
+        StageCommand rest = StageCommand.BakeActivatedCommand(unit, Battle.gameState.TurnCount) with { endsTurn = true };
         if (orders.IsLegal(Battle, new PlayerCmdBatch { from = uid, at = Battle.stageCommands.Count, cmds = [rest] }))
             SendCmds([rest]);
     }

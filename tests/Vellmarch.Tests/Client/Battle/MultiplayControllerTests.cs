@@ -201,7 +201,7 @@ public sealed class MultiplayControllerTests
         });
         string decides = isStuck ? "first" : "third";
         Assert.Contains(lazy.Shared.cmdQueue, batch => batch.from == decides
-            && batch.cmds is [{ type: StageCommand.CommandType.Activated } rest] && rest.subUnitIdx == unit);
+            && batch.cmds is [{ type: StageCommand.CommandType.Activated, endsTurn: true } rest] && rest.subUnitIdx == unit);
         AssertSame();
     }
 
