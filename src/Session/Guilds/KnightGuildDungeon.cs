@@ -85,10 +85,9 @@ public sealed class KnightGuildDungeon
         });
         if (!isOpen)
             yield break;
-        yield return ranks.Fetch(new GetGuildDungeonDamageRank(), refused);
-        yield return numbers.Fetch(new GetGuildDungeonBootyNum(), refused);
-        yield return queues.Fetch(new GetGuildDungeonBootyRegisterData(), refused);
-        yield return given.Fetch(new GetGuildDungeonBootyLog(), refused);
+        yield return CoroutineHub.AtOnce(
+            ranks.Fetch(new GetGuildDungeonDamageRank(), refused), numbers.Fetch(new GetGuildDungeonBootyNum(), refused),
+            queues.Fetch(new GetGuildDungeonBootyRegisterData(), refused), given.Fetch(new GetGuildDungeonBootyLog(), refused));
     }
 
     /// <summary>Lets the player wait for a booty, or step out of the row.</summary>
