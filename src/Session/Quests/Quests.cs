@@ -45,11 +45,11 @@ public static class Quests
         /// </summary>
         public int RestQuickClears(int area)
         {
-            if (stage is not { canMopUp: true, mopUpLimit: > 0 })
+            if (!stage.canMopUp)
                 return -1;
-            int clears = Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id)));
+            int clears = stage.mopUpLimit > 0 ? Math.Max(0, stage.mopUpLimit - CountOf(QuestObject.QuickClearKey(area, stage.id))) : -1;
             int visits = stage.RestDailyTimes();
-            return visits < 0 ? clears : Math.Min(clears, visits);
+            return clears < 0 || visits < 0 ? Math.Max(clears, visits) : Math.Min(clears, visits);
         }
     }
 

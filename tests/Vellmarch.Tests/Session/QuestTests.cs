@@ -53,6 +53,18 @@ public class QuestTests : DataTest
         Assert.Equal((key != "", key != "" && limit > 0), (stage.HasDailyLimit(false), stage.HasDailyLimit()));
     }
 
+    [Theory]
+    [InlineData(false, 2, 3, -1)]
+    [InlineData(true, 0, 0, -1)]
+    [InlineData(true, 2, 0, 2)]
+    [InlineData(true, 0, 3, 3)]
+    [InlineData(true, 5, 3, 3)]
+    public void Each_quick_clear_also_counts_as_a_visit(bool canMopUp, int clears, int visits, int left)
+    {
+        QuestObject stage = new() { canMopUp = canMopUp, mopUpLimit = clears, playLogKey = "day", playLogLimit = visits };
+        Assert.Equal(left, stage.RestQuickClears(1));
+    }
+
     [Fact]
     public void Plays_of_former_days_no_longer_count()
     {

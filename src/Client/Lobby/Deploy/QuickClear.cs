@@ -33,9 +33,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
 
     private int Cost => StageCosts.Of(quest, area);
 
-    /// <summary>Each quick clear also counts as a visit to the stage.</summary>
-    private int LeftToday => new[] { quest.RestQuickClears(area), quest.RestDailyTimes() }
-        .Where(static rest => rest >= 0).DefaultIfEmpty(int.MaxValue).Min();
+    private int LeftToday => quest.RestQuickClears(area) is >= 0 and int rest ? rest : int.MaxValue;
 
     /// <summary>Asks the player how often to clear the stage, or offers what is missing for it.</summary>
     public void Offer()
