@@ -15,8 +15,12 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
 
+    /// <summary>The word for an order by tables that the server no longer has, at a price that may be another one now.</summary>
+    private const string NewTables = "Rules_newTables";
+
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
-    private sealed record Sent(int? token, string? UID, string? checkTransferID);
+    /// <param name="tables">The tables by which the player has decided; null from older clients, and where they don't matter.</param>
+    private sealed record Sent(int? token, string? UID, string? checkTransferID, string? tables);
 
     public async Task<Outcome> Run(string name, JsonElement parameters, Session session, string address)
     {
@@ -32,6 +36,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             using RateLimitLease turn = await server.Limits.Commands.AcquireAsync(account ?? session.Id);
             using RateLimitLease place = await server.Limits.Work.AcquireAsync(session.Source);
             Refusal.Unless(turn.IsAcquired && place.IsAcquired, Refusal.TooMuch);
+            if (sent.tables is { Length: > 0 } seen && seen != server.Referee.Rules.tables)
+                return await server.Database.DoInTurn(work => Earlier(work, request) ?? new Outcome("", NewTables));
             return await Answer(request, open);
         }
         catch (Refusal refusal)

@@ -10,6 +10,6 @@ public sealed class GetClientInfo : Command
     public override object Run(Call call) => new Requests.GetClientInfo.Info(call.Address + FileGateway.Root, Release.Version)
     {
         iosStoreURL = call.Server.DownloadPage, androidStoreURL = call.Server.DownloadPage,
-        commands = call.Server.AllowsCommands, tables = call.Server.Referee.Rules.tables,
+        commands = call.Server.AllowsCommands,
     };
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Session.Net;
@@ -17,6 +18,9 @@ public static class Server
     /// <summary>The server's error word for an invitation that its owner has taken back.</summary>
     public const string OldInvitation = "error_OldInvitation";
 
+    /// <summary>The server's word for an order by former tables. The launch fetches the new ones.</summary>
+    public const string NewTables = "Rules_newTables";
+
     /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
@@ -26,9 +30,6 @@ public static class Server
     /// <summary>Seconds to wait before each retry while the server cannot be reached; the last one goes on.</summary>
     private static readonly float[] Pauses = [1, 2, 4];
 
-    /// <summary>How often an order waits for a new session before it is sent in any.</summary>
-    private const int MostSessions = 3;
-
     private static readonly HashSet<string> underWay = [];
 
     /// <summary>The requests for which the player waits.</summary>
@@ -36,14 +37,11 @@ public static class Server
     private static int waiting;
     private static bool isLoggingIn, isAsking;
 
-    /// <summary>The session in which the game has compared its tables with the server's.</summary>
-    private static int compared;
-
     static Server() => Loop.AddReset(static () =>
     {
         underWay.Clear();
         awaited.Clear();
-        (waiting, isLoggingIn, isAsking, compared, Changes) = (0, false, false, 0, 0);
+        (waiting, isLoggingIn, isAsking, Changes) = (0, false, false, 0);
     });
 
     /// <summary>Covers the page while the player waits, and uncovers it.</summary>
@@ -113,17 +111,20 @@ public static class Server
     /// Sends a request while the player waits. The page is covered when it takes longer. A second press for the same request is ignored
     /// until the first one is answered.
     /// </summary>
-    public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class =>
-        AwaitAnswer(request, reply, SendingOf(request, reply));
+    public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => AwaitAnswer(request, request.Parameters(), reply);
 
     /// <summary>
-    /// Sends an order from a page, in the same way. If the server has got other tables since the launch, the order is not sent, and the
-    /// game returns to the title: the player has agreed to a former price.
+    /// Sends an order from a page, in the same way. If the server has got other tables since the launch, it refuses, and the game returns
+    /// to the title: the player has agreed to a former price.
     /// </summary>
-    public static IEnumerator Order<T>(Request<T> request, Reply<T> reply) where T : class =>
-        AwaitAnswer(request, reply, SendingOf(request, reply, isOrder: true));
+    public static IEnumerator Order<T>(Request<T> request, Reply<T> reply) where T : class
+    {
+        Dictionary<string, object?> sent = request.Parameters();
+        sent[ServerUtil.SeenTables] = LocalDatabase.GetTable(PlayedRules.TablesFile);
+        return AwaitAnswer(request, sent, reply);
+    }
 
-    private static IEnumerator AwaitAnswer<T>(Request<T> request, Reply<T> reply, Func<IEnumerator> send) where T : class
+    private static IEnumerator AwaitAnswer<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         string press = Request.NameOf(request.GetType()) + ServerUtil.JsonBuilder(request.Parameters());
         if (!underWay.Add(press))
@@ -135,7 +136,7 @@ public static class Server
         Tween.After(reply, nameof(Cover), CoverAfter, () => Cover(isCovered = true)).InRealTime = true;
         try
         {
-            yield return Insist(reply, send, new Patience(!Request.OnlyReads(request.GetType())));
+            yield return Insist(reply, () => Send(request, sent, reply), new Patience(!Request.OnlyReads(request.GetType())));
         }
         finally
         {
@@ -163,10 +164,10 @@ public static class Server
     public static IEnumerator AskQuietly<T>(Request<T> request, Reply<T> reply) where T : class => SendingOf(request, reply)();
 
     /// <summary>All tries send the same parameters, which keep the number of the first one: the server runs it only once.</summary>
-    private static Func<IEnumerator> SendingOf<T>(Request<T> request, Reply<T> reply, bool isOrder = false) where T : class
+    private static Func<IEnumerator> SendingOf<T>(Request<T> request, Reply<T> reply) where T : class
     {
         Dictionary<string, object?> sent = request.Parameters();
-        return () => Send(request, sent, reply, isOrder);
+        return () => Send(request, sent, reply);
     }
 
     private static IEnumerator Insist<T>(Reply<T> reply, Func<IEnumerator> send, Patience patience) where T : class
@@ -207,9 +208,9 @@ public static class Server
         }).InRealTime = true;
     }
 
-    private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply, bool isOrder) where T : class
+    private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
-        yield return SendByTables(request, sent, reply, isOrder);
+        yield return SendOnce(request, sent, reply);
         if (reply.Refusal?.Word != LoginFirst)
             yield break;
         // Logs in again, since the server was restarted or the player was away for long.
@@ -220,7 +221,7 @@ public static class Server
             yield return null;
         if (login.Ending is Ending.Good or Ending.Open)
         {
-            yield return SendByTables(request, sent, reply, isOrder);
+            yield return SendOnce(request, sent, reply);
             yield break;
         }
         // To log in again, as the first refusal says, is of no use then.
@@ -245,41 +246,11 @@ public static class Server
         }
     }
 
-    /// <summary>
-    /// Sends a request; an order only if the game still has the server's tables. They can change before each new session, since the server
-    /// may have been started again.
-    /// </summary>
-    private static IEnumerator SendByTables<T>(
-        Request<T> request, Dictionary<string, object?> sent, Reply<T> reply, bool isOrder) where T : class
-    {
-        for (int tries = 0; isOrder && tries < MostSessions; tries++)
-        {
-            if (compared != ServerUtil.Sessions || !ServerUtil.IsLogin())
-            {
-                GetClientInfo question = new() { UID = "none" };
-                Reply<GetClientInfo.Info> server = new();
-                yield return SendOnce(question, question.Parameters(), server);
-                if (LocalDatabase.IsOutdated(server.Value?.tables))
-                {
-                    server.End(Ending.Unknown);
-                    reply.FailLike(server, Refusal.Of("Rules_newTables"));
-                    yield break;
-                }
-                compared = ServerUtil.Sessions;
-            }
-            yield return SendOnce(request, sent, reply, inThisSession: true);
-            if (reply.Status?.error != ServerUtil.NoSession)
-                yield break;
-        }
-        yield return SendOnce(request, sent, reply);
-    }
-
-    private static IEnumerator SendOnce<T>(
-        Request<T> request, Dictionary<string, object?> sent, Reply<T> reply, bool inThisSession = false) where T : class
+    private static IEnumerator SendOnce<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         reply.Init();
         reply.Changes = Changes;
-        yield return ServerUtil.RESTCall(Request.NameOf(request.GetType()), sent, reply, inThisSession);
+        yield return ServerUtil.RESTCall(Request.NameOf(request.GetType()), sent, reply);
         Judge(reply);
         if (!reply.IsAnswered || Request.MayRunAgain(request.GetType()))
             yield break;
@@ -290,7 +261,7 @@ public static class Server
     private static void Judge<T>(Reply<T> reply) where T : class
     {
         reply.End();
-        if (reply.Refusal?.Word == OldInvitation)
+        if (reply.Refusal?.Word is OldInvitation or NewTables)
             reply.End(Ending.Unknown);
     }
 

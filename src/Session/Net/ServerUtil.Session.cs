@@ -15,11 +15,8 @@ public static partial class ServerUtil
     {
         sessions.Clear();
         unheard.Clear();
-        (underWay, Sessions) = (0, 0);
+        underWay = 0;
     });
-
-    /// <summary>Counts the sessions that were opened.</summary>
-    public static int Sessions { get; private set; }
 
     /// <summary>The outer reply of every command; no error word means that it went well.</summary>
     public sealed class RESTResponse
@@ -76,6 +73,5 @@ public static partial class ServerUtil
         session.StartTime = Clock.Now.LocalDateTime;
         session.name = host;
         SetSession(session);
-        Sessions++;
     }
 }

@@ -43,9 +43,9 @@ public static partial class ServerUtil
         return steps;
     }
 
-    /// <summary>Identifies a command by what the player wants: its number and the proof of a login may change.</summary>
+    /// <summary>Identifies a command by what the player wants: its number, the proof of a login and the tables may change.</summary>
     private static string KeyOf(string functionName, Dictionary<string, object?> param) =>
-        functionName + JsonBuilder(param.Where(static pair => pair.Key is not (Token or Proof)).ToDictionary());
+        functionName + JsonBuilder(param.Where(static pair => pair.Key is not (Token or Proof or SeenTables)).ToDictionary());
 
     /// <summary>
     /// Records how a command ended. It is kept until it has an answer, or until the player has an account that was asked for afterwards,

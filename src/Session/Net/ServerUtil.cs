@@ -21,9 +21,12 @@ public static partial class ServerUtil
     private const int MostResends = 3, Forbidden = 403;
     private const string CreateSession = "CreateSession", Token = "token", Proof = "checkTransferID";
 
+    /// <summary>The field of an order that names the tables by which the player has decided.</summary>
+    internal const string SeenTables = "tables";
+
     /// <summary>The results for unreadable replies, and for servers that no longer know the session.</summary>
     internal const string Unreadable = "error_JsonParse";
-    internal const string NoSession = "401";
+    private const string NoSession = "401";
 
     /// <summary>The host of the last call.</summary>
     public static string Gateway { get; private set; } = "";
@@ -44,9 +47,7 @@ public static partial class ServerUtil
     /// Sends a command to the game server, with the fields that all commands carry. They are added to the parameters: who sends the same
     /// ones again repeats the command under its former number.
     /// </summary>
-    /// <param name="inThisSession">Whether to fail, instead of going on in a new session, if the server no longer knows this one.</param>
-    public static IEnumerator RESTCall(
-        string functionName, Dictionary<string, object?> param, ServerResponseObject output, bool inThisSession = false)
+    public static IEnumerator RESTCall(string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         param.TryAdd("UID", ClientData.instance.LocalDataCache?.seqID ?? "");
         if (SystemConfig.Get("game_server_version") is { Length: > 0 } version)
@@ -54,12 +55,11 @@ public static partial class ServerUtil
         if (ClientData.instance.TransferID is { Length: > 0 } transferID && param["UID"] is string { Length: > 0 })
             param[Proof] = transferID;
         Gateway = GetDefaultGateWay();
-        return RESTCall(Gateway, functionName, param, output, inThisSession);
+        return RESTCall(Gateway, functionName, param, output);
     }
 
     /// <summary>Sends a command to a host unchanged, and creates a session when there is none.</summary>
-    public static IEnumerator RESTCall(
-        string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output, bool inThisSession = false)
+    public static IEnumerator RESTCall(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         for (bool renewed = false; ; renewed = true)
         {
@@ -96,8 +96,6 @@ public static partial class ServerUtil
                 yield break;
             // The server no longer knows the session: create a new one and repeat the command once with the same token.
             RemoveSession(host);
-            if (inThisSession)
-                yield break;
             output.Init();
         }
     }

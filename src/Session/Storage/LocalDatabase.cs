@@ -3,7 +3,6 @@ using System.IO.Compression;
 using System.Text;
 using Vellmarch.Engine;
 using Vellmarch.Session.Net;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 using Vellmarch.Shared;
@@ -136,11 +135,6 @@ public static class LocalDatabase
                 yield return null;
         }
     }
-
-    /// <summary>Whether a server has other tables than those that the launch has fetched.</summary>
-    /// <param name="theirs">Names the content of the server's tables; null or empty if it doesn't tell.</param>
-    public static bool IsOutdated(string? theirs) =>
-        !string.IsNullOrEmpty(theirs) && GetTable(PlayedRules.TablesFile) is { Length: > 0 } own && own != theirs;
 
     public static void AddTable(string name, string table)
     {

@@ -25,9 +25,6 @@ public sealed record GetClientInfo : Request<GetClientInfo.Info>
 
         /// <summary>Whether players who have a console may use its commands.</summary>
         public bool commands { get; init; }
-
-        /// <summary>Names the content of the tables; empty from older servers.</summary>
-        public string tables { get; init; } = "";
     }
 }
 

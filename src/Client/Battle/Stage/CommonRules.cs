@@ -21,10 +21,11 @@ public static class CommonRules
     /// <param name="agreed">Called if the battle may begin.</param>
     public static IEnumerator Check(PlayedRules? theirs, Action agreed)
     {
-        if (LocalDatabase.IsOutdated(theirs?.tables))
+        string tables = theirs is null ? "" : LocalDatabase.GetTable(PlayedRules.TablesFile) ?? "";
+        if (tables != "" && tables != theirs!.tables)
         {
             // The launch fetches the new tables.
-            Server.LineLost?.Invoke(Caption.Get("Rules_newTables"));
+            Server.LineLost?.Invoke(Caption.Get(Server.NewTables));
             yield break;
         }
         Accepted accepted = ClientData.OfAccount<Accepted>();
