@@ -111,7 +111,8 @@ public static class Server
     /// Sends a request while the player waits. The page is covered when it takes longer. A second press for the same request is ignored
     /// until the first one is answered.
     /// </summary>
-    public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class => AwaitAnswer(request, request.Parameters(), reply);
+    public static IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class =>
+        AwaitAnswer(request, request.Parameters(), reply);
 
     /// <summary>
     /// Sends an order from a page, in the same way. If the server has got other tables since the launch, it refuses, and the game returns
