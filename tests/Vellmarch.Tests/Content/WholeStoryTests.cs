@@ -40,7 +40,8 @@ public sealed class WholeStoryTests : ServerTest
         }
         UserDataObject account = (await player.Call("GetUserData")).Read<UserDataObject>();
         Assert.Subset(account.units!.Select(static unit => unit.id).ToHashSet(), Joining);
-        string told = string.Join(", ", account.eventQueue!.FindAll(static news => news.type == "newRoads").Select(static news => news.param));
+        string told = string.Join(
+            ", ", account.eventQueue!.FindAll(static news => news.type == "newRoads").Select(static news => news.param));
         Assert.All(OnTheWay, name => Assert.Contains(name, told));
         Assert.Contains(account.eventQueue, static news => news.type == "storyTold");
     }
