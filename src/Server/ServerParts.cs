@@ -6,6 +6,7 @@ using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
 using Vellmarch.Server.Web;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server;
@@ -39,8 +40,8 @@ public sealed class ServerParts : IDisposable
         Limits = new Limits();
         Referee = new Referee(Tables, log);
         MasterData = new MasterData(Tables.Content, Keys, Clock, () => Referee.Rules.tables, now => Festival.DateTables(Tables, now));
-        Packages = new Packages(
-            options.AssetsFolder, Path.Combine(options.ContentFolder, "Own"), Path.Combine(options.DataFolder, "packages"), log);
+        string own = Path.Combine(options.ContentFolder, ContentFolder.Own);
+        Packages = new Packages(options.AssetsFolder, own, Path.Combine(options.DataFolder, "packages"), log);
         Rooms = new RoomList(Clock);
         Listeners = new Listeners(Clock);
         WebTickets = new WebTickets(Clock);

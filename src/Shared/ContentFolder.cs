@@ -11,10 +11,16 @@ public sealed class ContentFolder
 {
     public const string LanguageFile = "StaticData/TC.txt";
 
+    /// <summary>The folder of the world's own models, pictures and sounds.</summary>
+    public const string Own = "Own";
+
     private const string Captions = "StaticData/captions/";
 
     /// <summary>Paths ignore case, like those of assets.</summary>
     private readonly SortedDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The texts that were read in advance, by the same paths.</summary>
+    private readonly Dictionary<string, string> kept = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentFolder(string root)
     {
@@ -48,6 +54,16 @@ public sealed class ContentFolder
         }
     }
 
+    /// <summary>
+    /// Reads all texts now. From then on the world stays as it is, while somebody changes the files for the next start: half of the new
+    /// tables among the old ones would fit neither.
+    /// </summary>
+    public void KeepTexts()
+    {
+        foreach (string path in files.Keys.Where(static path => !path.StartsWith(Own + "/", StringComparison.OrdinalIgnoreCase)))
+            WholeFile.Insist(() => kept[path] = File.ReadAllText(files[path]));
+    }
+
     /// <summary>The paths of all files below a folder, in a fixed order.</summary>
     public IEnumerable<string> Below(string folder) => files.Keys.Where(path => path.StartsWith(folder + "/", StringComparison.Ordinal));
 
@@ -55,16 +71,15 @@ public sealed class ContentFolder
 
     /// <summary>A file's text; null when there is none.</summary>
     public string? Read(string path) =>
-        files.TryGetValue(path, out string? file) ? File.ReadAllText(file) : path == LanguageFile ? ReadCaptions() : null;
+        files.TryGetValue(path, out string? file) ? kept.GetValueOrDefault(path) ?? File.ReadAllText(file)
+        : path == LanguageFile ? ReadCaptions() : null;
 
     private string ReadCaptions()
     {
         SortedDictionary<string, string> all = new(StringComparer.Ordinal);
-        foreach ((string path, string file) in files)
+        foreach (string path in files.Keys.Where(static path => path.StartsWith(Captions, StringComparison.Ordinal)))
         {
-            if (!path.StartsWith(Captions, StringComparison.Ordinal))
-                continue;
-            if (!Json.TryRead(File.ReadAllText(file), out Dictionary<string, string>? captions, out string problem))
+            if (!Json.TryRead(Read(path)!, out Dictionary<string, string>? captions, out string problem))
             {
                 string complaint = $"{path} cannot be read: {problem}";
                 (Complain ?? throw new InvalidDataException(complaint))(complaint);

@@ -14,6 +14,7 @@ public sealed partial class Tables
     {
         this.clock = clock;
         Content = new(folder) { Complain = Complain };
+        Content.KeepTexts();
         World = new WorldTables(file => Read("StaticData/" + file), Complain);
         own = new WorldTables(file => Read("Server/" + file), static problem => throw new InvalidDataException(problem));
         CheckOwn();

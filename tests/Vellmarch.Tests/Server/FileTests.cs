@@ -42,6 +42,22 @@ public class FileTests : ServerTest
     }
 
     [Fact]
+    public async Task A_world_that_is_changed_while_friends_play_is_new_from_the_next_start_on()
+    {
+        Table("Item.txt", """[{"id":2}]""");
+        File.Delete(Path.Combine(ContentFolder, "StaticData", "QuestData", "1.txt"));
+        async Task<string?> Items()
+        {
+            using TestClient player = Client();
+            Dictionary<string, string> tables = Unzip(await player.Get("files/table/clientData.zip"));
+            return DeEncode.Decrypt(tables["StaticData/Item.txt"], Server.Keys.SaveKey, Server.Keys.SaveVector);
+        }
+        Assert.Equal("""[{"id":1}]""", await Items());
+        await Restart();
+        Assert.Equal("""[{"id":2}]""", await Items());
+    }
+
+    [Fact]
     public async Task Packages_come_as_one_file_and_are_listed()
     {
         using TestClient player = Client();
