@@ -463,6 +463,7 @@ public class BattleTests : PlayTest
         Player.WaitUntil("the way", static () => Input.IsListening && Input.CurrentSkill != null);
         Assert.Equal((1, home), (Input.Standing.ManhattanDistance(foe.gridPos), unit.gridPos));
         Player.Tap(Keys.Back);
+        Assert.Equal(Caption.Get("Battle_walked", Hud.NameOf(unit.UniqueBattleFieldID)), Hud.Hint.Text);
         Player.Tap(Keys.Back);
         Assert.Equal((home, false), (Input.Standing, unit.IsActived));
 

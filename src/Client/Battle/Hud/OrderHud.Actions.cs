@@ -63,6 +63,8 @@ public sealed partial class OrderHud
             States.FocusEnemyState when stage.Input.Baffled is { } unit => OutOfReach(unit),
             States.InitialState or States.FocusEnemyState =>
                 Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
+            States.FocusTeamMemberState when stage.Input is { HasWalked: true, FocusedUnit: { } unit } =>
+                Caption.Get("Battle_walked", NameOf(unit.UniqueBattleFieldID)),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
             States.SelectSkillTargetState => Caption.Get(
                 stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc"

@@ -74,6 +74,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>The cell on which the player sees the focused unit. In the battle it may still be on its old cell.</summary>
     public Point Standing => walkedTo ?? FocusedUnit?.gridPos ?? default;
 
+    /// <summary>Whether the focused unit has walked, and goes back unless it gets an order there.</summary>
+    public bool HasWalked => walkedTo is not null;
+
     /// <summary>The selected skill.</summary>
     public EquipSkill? CurrentSkill { get; private set; }
 
