@@ -106,6 +106,7 @@ public sealed class GameServer : IAsyncDisposable
                     InTurn(parts.Limits.Requests, context, pages.Handle),
                 _ => InTurn(parts.Limits.Downloads, context, files.Handle),
             });
+            await parts.Packages.PackOwn();
             await app.StartAsync();
             string address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
             return new GameServer(app, parts, new Uri(address.Replace(IPAddress.Any.ToString(), "127.0.0.1")));

@@ -67,6 +67,13 @@ public sealed class Packages(string folder, string own, string packedFolder, ILo
         }
     }
 
+    /// <summary>Packs the world's own files. Whoever changes them for the next start then keeps nobody out who comes before.</summary>
+    public async Task PackOwn()
+    {
+        if (Directory.Exists(own))
+            await Pack(Own, "");
+    }
+
     /// <summary>The packed file of a package; null when there is none of that name.</summary>
     public async Task<string?> Pack(string name, string platform)
     {

@@ -140,8 +140,10 @@ public class FileTests : ServerTest
         using TestClient player = Client();
         JsonElement[] list = Json.Read<JsonElement[]>(Encoding.UTF8.GetString(await player.Get("files/update/linux/filelist?R=5")))!;
         string last = list[^1].GetProperty("filename").GetString()!;
-        Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.webp"]);
         Assert.Equal("our flag", Encoding.UTF8.GetString(await player.Get("files/pictures/UI/Banner/flag.png")));
+        // Their makers may be at work on the next ones.
+        File.Delete(Path.Combine(own, "flag.webp"));
+        Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.webp"]);
     }
 
     private void Asset(string package, string file, string path, string content)
