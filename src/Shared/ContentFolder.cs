@@ -42,13 +42,15 @@ public sealed class ContentFolder
         .Where(path => path.StartsWith("StaticData/", StringComparison.Ordinal) && !path.StartsWith(Captions, StringComparison.Ordinal))
         .Append(LanguageFile).Distinct();
 
-    /// <summary>Names the content of all tables but the texts.</summary>
+    /// <summary>
+    /// Names the content of all tables but the texts. Those of the server belong to it, since pages show its prices, chances and dates.
+    /// </summary>
     public string Digest
     {
         get
         {
             using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-            foreach (string path in Tables.Where(static path => path != LanguageFile))
+            foreach (string path in Tables.Where(static path => path != LanguageFile).Concat(Below("Server")))
                 hash.AppendData(Encoding.UTF8.GetBytes(Read(path)!));
             return Convert.ToHexStringLower(hash.GetHashAndReset());
         }

@@ -27,10 +27,9 @@ public sealed class CommonRulesTests : PlayTest
         return to;
     }
 
-    private void ChangeWorld()
+    private void ChangeWorld(string table = "StaticData/QuestData/1.txt")
     {
-        string area = Path.Combine(ContentFolder, "StaticData", "QuestData", "1.txt");
-        File.WriteAllText(area, File.ReadAllText(area) + "\n");
+        File.AppendAllText(Path.Combine(ContentFolder, table), "\n");
         RestartServer();
     }
 
@@ -49,12 +48,13 @@ public sealed class CommonRulesTests : PlayTest
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
     }
 
-    [Fact]
-    public void No_order_is_carried_out_at_prices_that_its_player_has_not_seen()
+    /// <summary>A shop may sell something else in the same place at the same price, and only the server has its table.</summary>
+    [Theory, InlineData("StaticData/Constant_C.json"), InlineData("Server/Shop.json")]
+    public void No_order_is_carried_out_at_prices_that_its_player_has_not_seen(string table)
     {
         EnterLobby();
         int gems = Stored.gem;
-        ChangeWorld();
+        ChangeWorld(table);
         Orders.Send(new BuyUnitCap());
         Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
         Assert.Equal(gems, Stored.gem);
