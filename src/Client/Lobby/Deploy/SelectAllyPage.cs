@@ -84,7 +84,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
         portrait.ShowLeader(friend);
         (owner.Text, unitName.Text, unitTitle.Text) =
             (friend.Name, Caption.Get("Ally_with", unit.GetLocalName(friend.Profile)), Caption.GetUnitTitle(unit.id));
-        int best = asker?.BestLevel ?? 0;
+        int best = asker?.MostLevelOfAlly ?? 0;
         lowered.Text = best > 0 && unit.GetLv() > best ? Caption.Get("Ally_lowered", $"{best}") : "";
         int[] skills = unit.Kind?.fixedSkill ?? [];
         for (int i = 0; i < Skills; i++)
