@@ -8,6 +8,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
@@ -472,6 +473,18 @@ public class BattleTests : PlayTest
         Input.CellClicked(foe.gridPos);
         Player.WaitUntil("the blow", static () => Input.IsListening && Input.CurrentSkill is null);
         Assert.True(unit.IsActived);
+    }
+
+    [Fact]
+    public void Whoever_has_walked_to_the_goal_is_told_to_stay_there()
+    {
+        EnterBattle();
+        Unit unit = Input.FocusedUnit!;
+        Point goal = Stage.Field.Cells.First(cell => cell.ManhattanDistance(unit.gridPos) == 1 && Battle.CanWalk(unit, cell));
+        Battle.questConditions.AddCondition(QuestConditionType.OccupySpot, goal.X, goal.Y);
+        Input.CellClicked(goal);
+        Player.WaitUntil("the walk", () => Input.IsListening && Input.Standing == goal);
+        Assert.Equal(Caption.Get("Battle_walked", Hud.NameOf(unit.UniqueBattleFieldID)), Hud.Hint.Text);
     }
 
     [Fact]

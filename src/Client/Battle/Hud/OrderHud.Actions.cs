@@ -57,7 +57,9 @@ public sealed partial class OrderHud
     /// <summary>Shows a line about the cell under the pointer, or about what the player can do now.</summary>
     public void TellAbout(Point? cell)
     {
-        string about = cell is { } point ? AboutCell(point) : "";
+        // Whoever has walked to a goal has to be told to stay there, not to get there.
+        bool isThere = stage.Input.HasWalked && cell == stage.Input.Standing;
+        string about = cell is { } point && !isThere ? AboutCell(point) : "";
         Tell(about != "" ? about : stage.Input.State switch
         {
             States.FocusEnemyState when stage.Input.Baffled is { } unit => OutOfReach(unit),
