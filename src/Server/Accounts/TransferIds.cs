@@ -16,7 +16,8 @@ public static class TransferIds
     private const long Life = 30 * 24 * 60 * 60;
 
     /// <summary>
-    /// The latest ids of an account that are kept. Devices ask for one with each login, and one that was written down must outlive many.
+    /// The latest ids of an account that are kept. Devices ask for one whenever the game starts, and send it: these go first, so that one
+    /// that was written down outlives them all.
     /// </summary>
     private const int MostOfOne = 200;
 
@@ -32,7 +33,8 @@ public static class TransferIds
             work.Run($"DELETE FROM {table} WHERE made < @0", now - Life);
         work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, now);
         foreach (object?[] old in work.Ask(
-            "SELECT digest FROM transferIds WHERE account = @0 ORDER BY made DESC, rowid DESC LIMIT -1 OFFSET @1", account, MostOfOne))
+            "SELECT digest FROM transferIds WHERE account = @0 "
+            + "ORDER BY digest IN (SELECT digest FROM sentIds), made DESC, rowid DESC LIMIT -1 OFFSET @1", account, MostOfOne))
         {
             work.Run("DELETE FROM transferIds WHERE digest = @0", old[0]);
             work.Run("DELETE FROM sentIds WHERE digest = @0", old[0]);

@@ -98,13 +98,19 @@ public class AccountTests : ServerTest
         using TestClient player = await Client().Join(), next = Client();
         async Task<string> NewId() => (await player.Call("GetTransferID", new { deviceID = player.Secret })).Text;
         Task<TestClient.Reply> Move(string transferID) => next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
-        string first = await NewId(), last = first;
+        string first = await NewId(), written = await NewId();
+        // The game asks for an id whenever it starts, and sends it from then on.
         for (int i = 0; i < 200; i++)
-            last = await NewId();
+        {
+            await player.Login();
+            Assert.Null((await player.Call("GetPushData")).Error);
+        }
+        for (int i = 0; i < 199; i++)
+            await NewId();
         Assert.Equal(1, (await Move(first)).Read<Moved>().code);
         // A move leaves as much behind as a new account.
         Server.Parts.Limits.NewAccounts.AttemptAcquire("127.0.0.1", 99).Dispose();
-        Assert.Equal("error_TooManyMoves", (await Move(last)).Error);
+        Assert.Equal("error_TooManyMoves", (await Move(written)).Error);
         Assert.Null((await player.Call("GetPushData")).Error);
     }
 
