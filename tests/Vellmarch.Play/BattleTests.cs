@@ -46,6 +46,21 @@ public class BattleTests : PlayTest
         Assert.Empty(Complaints);
     }
 
+    /// <summary>The bars move before the next picture, and a slow machine draws few.</summary>
+    [Fact]
+    public void The_field_lies_between_the_bars_again_after_the_window_was_narrow()
+    {
+        EnterBattle();
+        Player.Frame = 0.1f;
+        float usual = Stage.View.Camera.Angle;
+        Screen.Resize(1024, 768);
+        Player.Wait(1);
+        Assert.NotEqual(usual, Stage.View.Camera.Angle);
+        Screen.Resize(1280, 720);
+        Player.Wait(1);
+        Assert.Equal(usual, Stage.View.Camera.Angle);
+    }
+
     [Fact]
     public void The_first_stage_is_played_to_its_end_and_counts()
     {

@@ -241,9 +241,9 @@ public sealed class AutoCamara : Component
     /// <param name="force">How heavy whatever shakes the ground is.</param>
     public void Shake(float force = 1) => (shakeTime, shakeForce) = (ShakeTime, force);
 
-    protected override void OnEnabled() => Screen.Resized += Fit;
+    protected override void OnEnabled() => Screen.Resized += FitSoon;
 
-    protected override void OnDisabled() => Screen.Resized -= Fit;
+    protected override void OnDisabled() => Screen.Resized -= FitSoon;
 
     protected override void OnUpdate()
     {
@@ -284,12 +284,17 @@ public sealed class AutoCamara : Component
     /// <summary>The length in the world that one unit of the interface covers.</summary>
     private static float UnitsPerPoint(float fov) => 2 * MathF.Tan(fov * MathF.PI / 360) * Distance / Screen.Visible.Height;
 
+    private void FitSoon() => StartRoutine("fit", Fit());
+
     /// <summary>Fits the field into a window of another size, once the bars have their new places.</summary>
-    private void Fit() => Tween.After(this, "fit", SettleTime, () =>
+    private IEnumerator Fit()
     {
+        // The bars only move with the next picture, which may take a slow machine longer than the time to settle.
+        yield return Wait.EndOfFrame;
+        yield return Wait.RealSeconds(SettleTime);
         if (!isMoved)
             ShowAll(imm: true);
-    });
+    }
 
     /// <summary>The middle of the widest gap between the bars.</summary>
     private Vector2 FreeMiddle
