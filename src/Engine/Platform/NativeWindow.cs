@@ -24,6 +24,7 @@ public sealed class NativeWindow : IDisposable
     private readonly KeptPicture kept = new();
     private readonly PicturePace pace = new();
     private readonly WindowInput input = new();
+    private readonly FullScreen fullScreen = new();
     private readonly HashSet<string> toldFaults = [];
 
     /// <summary>Tells the player why no window can be opened. The program ends afterwards.</summary>
@@ -187,14 +188,7 @@ public sealed class NativeWindow : IDisposable
             Host.IsFullScreen = !Host.IsFullScreen;
         if (input.HasHeard)
             pace.Hear();
-        if (Host.IsFullScreen != Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
-        {
-            if (OperatingSystem.IsMacOS())
-                MacBars.Hide(Host.IsFullScreen);
-            Raylib.ToggleBorderlessWindowed();
-            // Otherwise the game would cover the programs to which the player changes.
-            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
-        }
+        fullScreen.Follow();
         if (Raylib.IsWindowMinimized() || Raylib.IsWindowMaximized())
             return;
         // The next window is given this size, in points.
