@@ -43,6 +43,12 @@ public class CompanionTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the former weapon", () => Owned.weapon == "former");
 
+        // In the free place it would be taken in hand as well, so it is compared with the one that is there now.
+        Player.Press($"weapon {Sword}");
+        Player.Press("place 2");
+        Player.Press("no");
+        Player.Find(Caption.Get("Equip_instead", Caption.Get($"Weapon_{Sword}"), Caption.Get($"Weapon_{Sword}")));
+
         Player.Drag($"weapon {PlainSword}", "place 1");
         Player.Find(Caption.Get(
             "EquipWeaponAsk_exchange", Caption.Get($"Weapon_{PlainSword}"), Caption.GetUnitName(Friend), Caption.Get($"Weapon_{Sword}")));

@@ -99,7 +99,7 @@ public sealed partial class EquipWeaponPage
         return cell;
     }
 
-    /// <summary>Fills a cell. An arrow marks weapons that are stronger than the one in the chosen place.</summary>
+    /// <summary>Fills a cell. An arrow marks weapons that are stronger than the one in hand.</summary>
     private void FillWeapon(ThingCell cell, Thing thing, bool isChosen)
     {
         cell.Show(thing, isChosen);

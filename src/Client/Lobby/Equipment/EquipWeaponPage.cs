@@ -183,12 +183,14 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             infoWeaponsCards[i].Mark = carried.ElementAtOrDefault(i)?.uuid is { } uuid && uuid == who?.weapon ? "HandBackRight" : "";
         }
         Thing? former = carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
+        // The unit takes a new weapon in hand at once, whichever place it gets.
+        Thing? replaced = chosen is null ? former : Held;
         compared.Text = chosen is null ? Caption.Get("Equip_choose")
-            : former is null ? chosen.Title
-            : Caption.Get("Equip_instead", chosen.Title, former.Title);
+            : replaced is null ? chosen.Title
+            : Caption.Get("Equip_instead", chosen.Title, replaced.Title);
         if (chosen is { Bearer: >= 0 } && ClientData.instance.GetUnit(chosen.Bearer) is { } other)
             compared.Text = Caption.Get("Equip_from", chosen.Title, other.GetLocalName());
-        Dictionary<int, int> before = ValuesOf(former), after = ValuesOf(chosen);
+        Dictionary<int, int> before = ValuesOf(replaced), after = ValuesOf(chosen);
         changes.Records =
         [
             .. before.Keys.Union(after.Keys).Order().Select((property, place) => new Difference(
@@ -199,11 +201,13 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
     }
 
+    /// <summary>The weapon in the unit's hand, which alone adds to its values.</summary>
+    private Thing? Held => Carried.Find(weapon => weapon.uuid == who?.weapon) is { } held ? Thing.Of(held) : null;
+
     private bool IsStronger(Thing thing)
     {
         int main = thing.Design?.base_type_1 ?? 0;
-        return Carried.ElementAtOrDefault(slot) is { } weapon
-            && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(Thing.Of(weapon)).GetValueOrDefault(main);
+        return Held is { } held && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(held).GetValueOrDefault(main);
     }
 
     /// <param name="Then">The value with the chosen weapon; null while none is chosen.</param>
