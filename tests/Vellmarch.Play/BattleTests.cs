@@ -226,6 +226,23 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void Why_a_key_cannot_be_used_is_told_once_for_each_press()
+    {
+        EnterBattle();
+        Input.FocusedUnit!.Skills[0].Num = 0;
+        Hud.ShowActions();
+        Player.Tap(Key.Right);
+        Player.Tap(Key.Digit1);
+        Point? pointed = Stage.Lookout.PointedAt;
+        Player.Step(2);
+        Assert.True(Hud.About.IsShown());
+        Player.Tap(Key.Right);
+        Player.Tap(Key.Left);
+        Player.Step(2);
+        Assert.Equal((pointed, false), (Stage.Lookout.PointedAt, Hud.About.IsShown()));
+    }
+
+    [Fact]
     public void The_help_of_a_partner_can_be_taken_by_key()
     {
         EnterBattle();

@@ -30,8 +30,8 @@ public sealed partial class OrderHud
         EndTurn.Enamel = stage.Input is { State: States.ConfirmTargetState, IsTargetKept: true } ? Enamel.Teal : Enamel.Gold;
     }
 
-    protected override Tooltip? NoteOfPressed => pressed.Choice != Choice ? null
-        : Actions.Object.Children.Append(Gift.Object).Append(Form.Object).FirstOrDefault(key => key.Name == pressed.Key)?.Get<Tooltip>();
+    protected override Tooltip? NoteOfPressed =>
+        Actions.Object.Children.Append(Gift.Object).Append(Form.Object).FirstOrDefault(key => key.Name == pressed.Key)?.Get<Tooltip>();
 
     private (Unit?, EquipSkill?, States, Point?) Choice =>
         (stage.Input.FocusedUnit, stage.Input.CurrentSkill, stage.Input.State, stage.Lookout.PointedAt);

@@ -142,6 +142,9 @@ public sealed partial class OrderHud : BattleHud
     protected override void OnUpdate()
     {
         ShowOrders();
+        // For good: nobody has asked for it when the same companion is chosen again.
+        if (pressed.Choice != Choice)
+            pressed = ("", default);
         base.OnUpdate();
     }
 
