@@ -103,8 +103,7 @@ public static class Server
             yield break;
         }
         yield return Ask(request, reply);
-        if (reply is { IsAnswered: true, Refusal: { } refusal })
-            Refusing?.Invoke(refusal);
+        TellRefusal(reply, null);
     }
 
     /// <summary>
@@ -115,14 +114,22 @@ public static class Server
         AwaitAnswer(request, request.Parameters(), reply);
 
     /// <summary>
-    /// Sends an order from a page, in the same way. If the server has got other tables since the launch, it refuses, and the game returns
-    /// to the title: the player has agreed to a former price.
+    /// Sends an order by which the player may lose something, and shows any refusal to them. If the server has got other tables since the
+    /// launch, it refuses, and the game returns to the title: the player has agreed to a former price.
     /// </summary>
-    public static IEnumerator Order<T>(Request<T> request, Reply<T> reply) where T : class
+    /// <param name="why">Words the reason of a refusal that the captions don't know; null for the usual words.</param>
+    public static IEnumerator Order<T>(Request<T> request, Reply<T> reply, Func<Refusal, string>? why = null) where T : class
     {
         Dictionary<string, object?> sent = request.Parameters();
         sent[ServerUtil.SeenTables] = LocalDatabase.GetTable(PlayedRules.TablesFile);
-        return AwaitAnswer(request, sent, reply);
+        yield return AwaitAnswer(request, sent, reply);
+        TellRefusal(reply, why);
+    }
+
+    private static void TellRefusal<T>(Reply<T> reply, Func<Refusal, string>? why) where T : class
+    {
+        if (reply is { IsAnswered: true, Refusal: { } refusal })
+            Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
     }
 
     private static IEnumerator AwaitAnswer<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class

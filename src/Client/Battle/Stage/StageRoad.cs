@@ -42,8 +42,6 @@ public static class StageRoad
             yield break;
         Reply<StageCache> opened = new();
         yield return Server.Order(prepared.Kind.Open(prepared), opened);
-        if (opened is { IsAnswered: true, Refusal: { } refusal })
-            Server.Refusing?.Invoke(refusal);
         if (opened.Value is not { } cache)
         {
             if (opened.Ending == Ending.Refused)

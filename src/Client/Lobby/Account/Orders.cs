@@ -45,9 +45,7 @@ public static class Orders
         yield return TeamCommits.Settle();
         if (wait.IsOver)
             yield break;
-        yield return Server.Order(order, reply);
-        if (reply is { IsAnswered: true, Refusal: { } refusal })
-            Server.Refusing?.Invoke(why is null ? refusal : refusal with { Caption = why(refusal) });
+        yield return Server.Order(order, reply, why);
         // After a refusal, too: the page offered the order because the account was out of date.
         if (reply.IsAnswered && BaseLobbyMode.instance)
             yield return AccountRefresh.Run(force: true, withGuild, withNotices: true, brought: AccountIn(reply));

@@ -60,7 +60,7 @@ public static class RaidHelpers
     private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
     {
         Reply<RaidBuffsBought> reply = new();
-        yield return Server.Do(new BuyRaidBuff { buffID = helper.id, buffNum = hours }, reply);
+        yield return Server.Order(new BuyRaidBuff { buffID = helper.id, buffNum = hours }, reply);
         if (reply.Value is not { } bought)
             yield break;
         ClientData.Raids.raidBuffs = bought.raidBuffs;
