@@ -13,10 +13,8 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
         ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner
         """;
 
-    /// <summary>Guilds that their players have left come last.</summary>
-    public override object Run(Call call) => Page(
-        call.Work.All<KnightsGuildObject>(WithRoom, GuildDoor.Closed).OrderBy(guild => GuildNeighbours.IsLeft(call, guild)),
-        asked.limit, asked.skip).ToArray();
+    public override object Run(Call call) =>
+        Page(call.Work.All<KnightsGuildObject>(WithRoom, GuildDoor.Closed), asked.limit, asked.skip).ToArray();
 }
 
 public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand
