@@ -22,48 +22,48 @@ public sealed class RelationPanel : LacquerPanel
     /// <param name="ofLegions">Whether the panel explains a legion battle, with its troops and keys.</param>
     public RelationPanel(bool ofLegions)
     {
-        (Width, Height) = (Inside + 60, 530);
+        (Width, Height) = (Inside + 60, ofLegions ? 478 : 540);
         Children.Add(new Label
         {
-            Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = new Vector2(0, 222),
+            Caption = "Relation_title", Style = Lettering.Heading.At(28).In(Palette.Gleam), Position = Below(0, 43),
         });
         Children.Add(new RoundButton
         {
-            Name = "close help", Icon = "CloseThick", Diameter = 44, Position = new Vector2(Width / 2 - 38, 220),
+            Name = "close help", Icon = "CloseThick", Diameter = 44, Position = Below(Width / 2 - 38, 45),
             Clicked = () => Closed?.Invoke(),
         });
         Children.Add(new TealButton
         {
-            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = new Vector2(96 - Width / 2, 220),
+            Name = "every effect", Caption = "Relation_effects", Width = 150, Height = 42, Position = Below(96 - Width / 2, 45),
             Clicked = () => EffectsWanted?.Invoke(),
         });
         Children.Add(new Chain([.. RingOf(Element.Earth, PreyOf).Select(static one => ($"element.{(int)one}", $"Element_{(int)one}"))])
         {
-            Name = "elements", Position = new Vector2(-170, 160),
+            Name = "elements", Position = Below(-170, 105),
         });
         Children.Add(new Chain([("element.1", "Element_1"), ("element.2", "Element_2"), ("element.1", "Element_1")])
         {
-            Name = "light", Position = new Vector2(230, 160),
+            Name = "light", Position = Below(230, 105),
         });
         int first = ofLegions ? TroopSigns.Clusters[0] : 1;
         Children.Add(new Chain([.. RingOf(first, PreyOf).Select(one => ofLegions
             ? ($"icon.{TroopSigns.Of(one)}", $"CorpsCluster_{one}")
             : ($"class.{one}", $"cluster_{one}"))])
         {
-            Name = "classes", Position = new Vector2(0, 74),
+            Name = "classes", Position = Below(0, 191),
         });
         Children.Add(new Label
         {
             Caption = "Relation_height", Style = Lettering.Label.In(Palette.Mist), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-            Position = new Vector2(0, 18),
+            Position = Below(0, 247),
         });
-        Children.Add(new Rule { IsBright = true, Width = Inside, Position = new Vector2(0, -10) });
+        Children.Add(new Rule { IsBright = true, Width = Inside, Position = Below(0, 275) });
         if (!ofLegions)
         {
             Children.Add(new Label
             {
                 Name = "about chases", Caption = "Relation_chase", Style = Lettering.Label.In(Palette.Mist), Width = Inside,
-                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -240),
+                Align = new Vector2(0.5f, 0.5f), Position = Below(0, 505),
             });
         }
         else
@@ -71,18 +71,21 @@ public sealed class RelationPanel : LacquerPanel
             Children.Add(new Label
             {
                 Name = "about legions", Caption = "Relation_legions", Style = Lettering.Label.In(Palette.Paper), Width = Inside,
-                Height = 66, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -196),
+                Height = 66, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = Below(0, 426),
             });
         }
         string[] keys = ofLegions ? LegionKeyNames : KeyNames;
         for (int i = 0; i < keys.Length; i++)
-            AddKey(keys[i], new Vector2(i % 2 * Inside / 2 - Inside / 2, -38 - i / 2 * (Line + LineGap)));
+            AddKey(keys[i], Below(i % 2 * Inside / 2 - Inside / 2, 303 + i / 2 * (Line + LineGap)));
     }
 
     public Action? Closed { get; set; }
 
     /// <summary>Called when the player wants to see the list of all effects.</summary>
     public Action? EffectsWanted { get; set; }
+
+    /// <summary>A place so far to the right of the middle, and so far below the upper edge.</summary>
+    private Vector2 Below(float x, float depth) => new(x, Height / 2 - depth);
 
     private void AddKey(string name, Vector2 place)
     {
