@@ -324,9 +324,13 @@ public static partial class KeyFocus
         return null;
     }
 
-    /// <summary>The button that leads on; where there is only one button, that.</summary>
-    private static Widget? FindAnswer(List<Widget> places) =>
-        places.FindLast(LeadsOn) ?? (places.Count == 1 && FindCover() != null ? places[0] : null);
+    /// <summary>The button that leads on, the first of a list in which each entry has one; where there is only one button, that.</summary>
+    private static Widget? FindAnswer(List<Widget> places)
+    {
+        if (places.FindLast(LeadsOn) is not { } answer)
+            return places.Count == 1 && FindCover() != null ? places[0] : null;
+        return places.Find(place => LeadsOn(place) && place.Name == answer.Name);
+    }
 
     private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };
 

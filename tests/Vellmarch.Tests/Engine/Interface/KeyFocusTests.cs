@@ -53,6 +53,17 @@ public class KeyFocusTests : EngineTest
     }
 
     [Fact]
+    public void Of_the_ways_on_in_a_list_the_first_is_chosen()
+    {
+        Scenes.Active.Add(new Panel
+        {
+            Children = { Put<Button>("head", 0, 200), Put<WayOn>("fight", 0, 100), Put<WayOn>("fight", 0, 0) },
+        });
+        Tap(Key.Down);
+        Assert.Equal(100, KeyFocus.Current?.Position.Y);
+    }
+
+    [Fact]
     public void A_message_keeps_the_keys_until_it_closes()
     {
         Scenes.Active.Add(new Panel { Children = { Put<WayOn>("page", 0, 100), Put<Button>("other", 0, 200) } });
