@@ -203,9 +203,12 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>The first place on a page: at its upper left, below the head with the way back.</summary>
+    /// <summary>
+    /// The first place on a page: at its upper left, below the head with the way back. Height counts most, since the lower left
+    /// leads home.
+    /// </summary>
     private static Widget FindFirst(List<Widget> news, Widget? back) => news.MaxBy(place =>
-        (back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, place.TouchPoint.Y - place.TouchPoint.X))!;
+        (back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, 4 * place.TouchPoint.Y - place.TouchPoint.X))!;
 
     private static bool IsNew(Widget place) => !Known.Contains(place);
 

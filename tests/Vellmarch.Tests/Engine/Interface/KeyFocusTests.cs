@@ -188,7 +188,10 @@ public class KeyFocusTests : EngineTest
         Scenes.Active.Add(new Panel { Children = { new Button { Name = "back", LeadsBack = true, Clicked = () => { } } } });
         Frames(5);
         Assert.Null(Focus);
-        Scenes.Active.Add(new Panel { Children = { Put<Button>("bar", -100, 100), Put<Button>("list", 100, -100) } });
+        Scenes.Active.Add(new Panel
+        {
+            Children = { Put<Button>("bar", -100, 100), Put<Button>("list", 100, -100), Put<Button>("home", -300, -300) },
+        });
         Frames(10);
         Assert.Equal("list", Focus);
         Assert.True(frame.IsShown());
