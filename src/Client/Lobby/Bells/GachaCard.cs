@@ -23,10 +23,11 @@ public sealed class GachaCard : Slip
         (Width, Height) = (width, 96);
         Children.Add([view, sign, plate, name, price, note, sale]);
         plate.Children.Add(kind);
-        float left = -width / 2, text = left + 82;
-        view.Position = new Vector2(left + 41, 0);
-        sign.Position = new Vector2(left + 41, 12);
-        plate.Position = new Vector2(left + 60, -24);
+        // The picture leaves room for the stroke that marks the chosen bell.
+        float left = -width / 2, picture = left + 46, text = left + 86;
+        view.Position = new Vector2(picture, 0);
+        sign.Position = new Vector2(picture, 12);
+        plate.Position = new Vector2(picture + 19, -24);
         (name.Position, name.Width) = (new Vector2(text, 26), width - 160);
         price.Position = new Vector2(text, 0);
         note.Position = new Vector2(text, -27);
