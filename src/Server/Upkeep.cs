@@ -34,7 +34,7 @@ public sealed class Upkeep(Tables tables)
                     EmptyCompanies(player);
                 visit.hasOwnCompanies = true;
                 break;
-            case Journeys journeys:
+            case Journeys journeys when Knows<ExpeditionInfoObject>():
                 // No page lists them any more, and their parties would never return.
                 journeys.away.RemoveAll(journey => tables.Find<ExpeditionInfoObject>(journey.id) is null);
                 break;
@@ -53,6 +53,11 @@ public sealed class Upkeep(Tables tables)
         }
     }
 
+    /// <summary>
+    /// Whether a table has rows. One with a slip counts as empty, and until it is put right nobody may lose what it would name.
+    /// </summary>
+    private bool Knows<T>(string? path = null) where T : class => tables.Rows<T>(path).Count > 0;
+
     private void Mend(Work work, string owner, UserDataObject account)
     {
         if (account.stageCache is { } stage && (stage.ContinuousWaves ?? []).Append(stage.questID)
@@ -65,8 +70,10 @@ public sealed class Upkeep(Tables tables)
         }
         foreach (WeaponObject weapon in (account.weapons ?? []).Concat((account.equipments ?? []).Values.SelectMany(static own => own)))
             weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
-        foreach (CorpsOfLegionData legion in account.corpsOfLegion ?? [])
+        foreach (CorpsOfLegionData legion in Knows<CorpsDataObject>() ? account.corpsOfLegion ?? [] : [])
             DropLostTroops(account, legion);
+        foreach (UnitObject unit in Knows<UnitDataObject>() ? (account.units ?? []).FindAll(unit => tables.Unit(unit.id) is null) : [])
+            DropFromCompanies(account, unit.id);
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)
             return;
@@ -88,6 +95,19 @@ public sealed class Upkeep(Tables tables)
             legion.corps.RemoveAt(i);
             if (i < legion.corpsHP?.Count)
                 legion.corpsHP.RemoveAt(i);
+        }
+    }
+
+    /// <summary>
+    /// Takes a companion whom the world no longer has out of all companies: their place would stay empty in battle, though it looks taken.
+    /// The player keeps them, too.
+    /// </summary>
+    private static void DropFromCompanies(UserDataObject account, int unit)
+    {
+        foreach (TeamStore kind in TeamStore.Stores)
+        {
+            if (kind.TeamsWith(account, unit).Count > 0 || kind.TeamsBehind(account, unit).Count > 0)
+                kind.TakeOut(account, unit, standIn: account.units![0].id);
         }
     }
 
@@ -133,9 +153,13 @@ public sealed class Upkeep(Tables tables)
     {
         if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission)
             return;
-        foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])
-            places.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
-        war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()
-            .Exists(row => row.building_id == building.building_id && row.lv == building.lv));
+        if (Knows<QuestObject>(QuestObject.FileOf(mission.areaID)))
+        {
+            foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])
+                places.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
+        }
+        if (Knows<LegionBuildingDataObject>())
+            war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()
+                .Exists(row => row.building_id == building.building_id && row.lv == building.lv));
     }
 }

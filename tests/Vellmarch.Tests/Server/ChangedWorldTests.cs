@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Vellmarch.Server;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
@@ -23,6 +25,8 @@ public sealed class ChangedWorldTests : RealWorld
             account.weapons!.Add(new WeaponObject { uuid = "old", id = Sword, OwnSkill = Gone });
             account.corpsData = [new CorpsData { id = 1, level = 1, amount = 2 }, new CorpsData { id = Gone, level = 1, amount = 3 }];
             account.corpsOfLegion = [new CorpsOfLegionData { corps = [Gone, 1, Gone, 1], corpsHP = [7, 8] }];
+            account.units.Add(new UnitObject { id = Gone });
+            (account.team!["t0"], account.team["t1"]) = ([Gone, account.units[0].id], [Gone]);
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
@@ -48,11 +52,53 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.True(before.GetAP() >= 105);
         Assert.Equal([1, 1], before.GetCorpsOfLegion(0)!.corps!);
         Assert.Equal(3, before.GetCorpsData(Gone)!.amount);
+        int first = before.units[0].id;
+        Assert.Equal([[first], [first]], new[] { before.team!["t0"]!, before.team["t1"]! });
+        Assert.NotNull(before.GetUnitObjByID(Gone));
         WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
         Assert.Equal(Server.Parts.Tables.Weapons.GetWeaponDesignData(Sword)!.skill_1, sword.OwnSkill);
         Assert.Null((await player.Call("GetAllGifts")).Error);
         Assert.Equal("[]", (await player.Call("ListGifts")).Text);
         Assert.True((await Account(player)).gold > before.gold);
+    }
+
+    /// <summary>Whoever changes the world may forget a comma.</summary>
+    [Fact]
+    public void Tables_that_cannot_be_read_cost_nobody_anything()
+    {
+        LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
+            .Find(static mission => mission.type == LegionMissionType.War)!;
+        string world = Path.Combine(DataFolder, "world");
+        foreach (string table in (string[])["Unit", "Corps", "Expedition", "LegionBuilding", QuestObject.FileOf(mission.areaID)])
+        {
+            string file = Path.ChangeExtension(Path.Combine(world, "StaticData", table), ".txt");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, """[{"id": 1 "name": "A"}]""");
+        }
+        string own = Directory.CreateDirectory(Path.Combine(world, "Server")).FullName;
+        File.Copy(Path.Combine(ContentFolder, "Server", "LegionMissions.json"), Path.Combine(own, "LegionMissions.json"));
+        Upkeep upkeep = new(new Vellmarch.Server.Files.Tables(world, Time, NullLogger.Instance));
+        UserDataObject account = new()
+        {
+            units = [new UnitObject { id = 1000 }, new UnitObject { id = 2000 }], team = new() { ["t0"] = [1000, 2000] },
+            corpsData = [new CorpsData { id = 1, level = 1 }], corpsOfLegion = [new CorpsOfLegionData { corps = [1], corpsHP = [7] }],
+        };
+        Journeys journeys = new() { away = { new Journeys.Journey { id = 1 } } };
+        War war = new()
+        {
+            strongholds = [new QuestStatus { questID = 1 }], buildings = [new LegionBuildingStatus { building_id = 1, lv = 1 }],
+        };
+        Server.Parts.Database.Do(work =>
+        {
+            upkeep.Mend(work, "one", account);
+            upkeep.Mend(work, "one", journeys);
+            upkeep.Mend(work, War.KeyOf(mission), war);
+            return true;
+        });
+        Assert.Equal([1000, 2000], account.team["t0"]!);
+        Assert.Single(account.corpsOfLegion[0].corps!);
+        Assert.Single(journeys.away);
+        Assert.Equal((1, 1), (war.strongholds.Count, war.buildings.Count));
     }
 
     [Fact]
