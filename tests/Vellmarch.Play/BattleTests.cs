@@ -445,12 +445,12 @@ public class BattleTests : PlayTest
         Assert.Null(Input.CurrentSkill);
 
         Input.FocusedUnit!.changeCDTime = 0;
+        Hud.ShowActions();
         Player.Tap(Key.F);
         // While a question is open, the battle does not get the keys.
         Player.Tap(Key.Space);
         Player.Tap(Keys.Back);
         Assert.Equal((Perhaps, true), (Input.FocusedUnit.UnitID, Input.IsListening));
-        Hud.ShowActions();
         Player.Press("form");
         Player.Press("yes");
         Player.WaitUntil("the other form", static () => Input.IsListening && Battle.Units.Exists(static unit => unit.UnitID == 2058));
