@@ -54,7 +54,8 @@ public sealed class Upkeep(Tables tables)
     }
 
     /// <summary>
-    /// Whether a table has rows. One with a slip counts as empty, and until it is put right nobody may lose what it would name.
+    /// Whether a table has rows. One that does not fit its kind counts as empty, and until it is put right nobody may lose what it would
+    /// name.
     /// </summary>
     private bool Knows<T>(string? path = null) where T : class => tables.Rows<T>(path).Count > 0;
 

@@ -7,6 +7,9 @@ namespace Vellmarch.Server.Files;
 /// <summary>The world's tables for the server's own rules, each read on first use.</summary>
 public sealed partial class Tables
 {
+    /// <summary>The house rules, which are plain text.</summary>
+    private const string Treaty = "StaticData/UserTreaty.txt";
+
     private readonly WorldTables own;
     private readonly TimeProvider clock;
 
@@ -17,7 +20,7 @@ public sealed partial class Tables
         Content.KeepTexts();
         World = new WorldTables(file => Read("StaticData/" + file), Complain);
         own = new WorldTables(file => Read("Server/" + file), static problem => throw new InvalidDataException(problem));
-        CheckOwn();
+        CheckAll();
 
         void Complain(string problem) => log.LogError("{Problem}", problem);
 
@@ -31,15 +34,15 @@ public sealed partial class Tables
     }
 
     /// <summary>
-    /// Reads the server's own tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing,
-    /// and battles bring nothing.
+    /// Reads all tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing, battles bring
+    /// nothing, and nobody would have companions.
     /// </summary>
     /// <exception cref="IOException">A table is no JSON; the message names its line.</exception>
-    private void CheckOwn()
+    private void CheckAll()
     {
-        foreach (string path in Content.Below("Server").Where(static path => path.EndsWith(".json", StringComparison.Ordinal)))
+        foreach (string path in Content.Tables.Concat(Content.Below("Server")).Where(static path => path != Treaty))
         {
-            if (!Json.TryRead(Content.Read(path) ?? "", out JsonElement _, out string problem))
+            if (Content.Read(path) is { } text && !Json.TryRead(text, out JsonElement _, out string problem))
                 throw new IOException($"The table {path} cannot be read: {problem}");
         }
     }

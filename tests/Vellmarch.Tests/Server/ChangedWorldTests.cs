@@ -63,8 +63,19 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     /// <summary>Whoever changes the world may forget a comma.</summary>
+    [Theory, InlineData("StaticData/Unit.txt"), InlineData("Server/Shop.json")]
+    public void No_server_starts_with_a_table_that_is_no_json(string table)
+    {
+        string world = Path.Combine(DataFolder, "world"), file = Path.Combine(world, table);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, """[{"id": 1 "name": "A"}]""");
+        IOException end = Assert.Throws<IOException>(() => new Vellmarch.Server.Files.Tables(world, Time, NullLogger.Instance));
+        Assert.Contains(table, end.Message);
+    }
+
+    /// <summary>Or put a record where a list belongs.</summary>
     [Fact]
-    public void Tables_that_cannot_be_read_cost_nobody_anything()
+    public void Tables_that_do_not_fit_their_kind_cost_nobody_anything()
     {
         LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
             .Find(static mission => mission.type == LegionMissionType.War)!;
@@ -73,7 +84,7 @@ public sealed class ChangedWorldTests : RealWorld
         {
             string file = Path.ChangeExtension(Path.Combine(world, "StaticData", table), ".txt");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, """[{"id": 1 "name": "A"}]""");
+            File.WriteAllText(file, """{"rows": []}""");
         }
         string own = Directory.CreateDirectory(Path.Combine(world, "Server")).FullName;
         File.Copy(Path.Combine(ContentFolder, "Server", "LegionMissions.json"), Path.Combine(own, "LegionMissions.json"));
