@@ -40,9 +40,11 @@ public sealed partial class Tables
     /// <exception cref="IOException">A table is no JSON; the message names its line.</exception>
     private void CheckAll()
     {
-        foreach (string path in Content.Tables.Concat(Content.Below("Server")).Where(static path => path != Treaty))
+        foreach (string path in Content.Tables.Concat(Content.Below("Server")))
         {
-            if (Content.Read(path) is { } text && !Json.TryRead(text, out JsonElement _, out string problem))
+            // Editors and systems leave files of their own.
+            bool isTable = Path.GetExtension(path) is ".txt" or ".json" && path != Treaty;
+            if (isTable && Content.Read(path) is { } text && !Json.TryRead(text, out JsonElement _, out string problem))
                 throw new IOException($"The table {path} cannot be read: {problem}");
         }
     }
