@@ -76,10 +76,14 @@ public sealed class ContentFolder
         files.TryGetValue(path, out string? file) ? kept.GetValueOrDefault(path) ?? File.ReadAllText(file)
         : path == LanguageFile ? ReadCaptions() : null;
 
+    /// <summary>Editors keep former versions beside a file, such as "world.json~", which would replace it.</summary>
+    private static bool IsCaptions(string path) => path.StartsWith(Captions, StringComparison.Ordinal)
+        && path.EndsWith(".json", StringComparison.OrdinalIgnoreCase);
+
     private string ReadCaptions()
     {
         SortedDictionary<string, string> all = new(StringComparer.Ordinal);
-        foreach (string path in files.Keys.Where(static path => path.StartsWith(Captions, StringComparison.Ordinal)))
+        foreach (string path in files.Keys.Where(IsCaptions))
         {
             if (!Json.TryRead(Read(path)!, out Dictionary<string, string>? captions, out string problem))
             {

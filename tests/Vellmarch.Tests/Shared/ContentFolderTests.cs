@@ -15,6 +15,7 @@ public sealed class ContentFolderTests : IDisposable
         File.WriteAllText(Path.Combine(captions, "good.json"), """{ "Yes": "Aye" }""");
         File.WriteAllText(Path.Combine(captions, "torn.json"), """{ "No": "Na""");
         File.WriteAllText(Path.Combine(captions, ".DS_Store"), "left by a file manager");
+        File.WriteAllText(Path.Combine(captions, "good.json~"), """{ "Yes": "Yea, kept by an editor" }""");
         List<string> complaints = [];
         ContentFolder content = new(folder) { Complain = complaints.Add };
         Assert.Contains("Aye", content.Read(ContentFolder.LanguageFile));
