@@ -54,8 +54,7 @@ public sealed class Upkeep(Tables tables)
     }
 
     /// <summary>
-    /// Whether a table has rows. One that does not fit its kind counts as empty, and until it is put right nobody may lose what it would
-    /// name.
+    /// Whether a table has rows. One that is missing counts as empty, and until it is back nobody may lose what it would name.
     /// </summary>
     private bool Knows<T>(string? path = null) where T : class => tables.Rows<T>(path).Count > 0;
 
@@ -73,8 +72,11 @@ public sealed class Upkeep(Tables tables)
             weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
         foreach (CorpsOfLegionData legion in Knows<CorpsDataObject>() ? account.corpsOfLegion ?? [] : [])
             DropLostTroops(account, legion);
-        foreach (UnitObject unit in Knows<UnitDataObject>() ? (account.units ?? []).FindAll(unit => tables.Unit(unit.id) is null) : [])
-            DropFromCompanies(account, unit.id);
+        if ((account.units ?? []).Find(unit => tables.Unit(unit.id) is not null) is { } standIn)
+        {
+            foreach (UnitObject unit in account.units!.Where(unit => tables.Unit(unit.id) is null))
+                DropFromCompanies(account, unit.id, standIn.id);
+        }
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)
             return;
@@ -103,12 +105,12 @@ public sealed class Upkeep(Tables tables)
     /// Takes a companion whom the world no longer has out of all companies: their place would stay empty in battle, though it looks taken.
     /// The player keeps them, too.
     /// </summary>
-    private static void DropFromCompanies(UserDataObject account, int unit)
+    private static void DropFromCompanies(UserDataObject account, int unit, int standIn)
     {
         foreach (TeamStore kind in TeamStore.Stores)
         {
             if (kind.TeamsWith(account, unit).Count > 0 || kind.TeamsBehind(account, unit).Count > 0)
-                kind.TakeOut(account, unit, standIn: account.units![0].id);
+                kind.TakeOut(account, unit, standIn);
         }
     }
 

@@ -48,14 +48,19 @@ public static class Json
     }
 
     /// <summary>Whether a text can be read as a record of this type.</summary>
-    public static bool Fits(string text, Type type)
+    public static bool Fits(string text, Type type) => Fits(text, type, out _);
+
+    /// <param name="problem">The error in the text, with its line.</param>
+    public static bool Fits(string text, Type type, out string problem)
     {
+        problem = "it is null";
         try
         {
             return JsonSerializer.Deserialize(text, type, Options) is not null;
         }
         catch (Exception error) when (IsFaultOfText(error))
         {
+            problem = error.Message;
             return false;
         }
     }

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Vellmarch.Server.Files;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -78,14 +77,9 @@ public sealed partial class ContentCheck
     /// <summary>Reads all tables, for unknown keys and wrong values, and names files that nothing reads.</summary>
     private void CheckTables()
     {
-        Dictionary<string, Type> known = new(StringComparer.OrdinalIgnoreCase);
-        foreach ((string file, Type type) in TableFiles.All)
-            known["StaticData/" + file] = type;
-        foreach ((Type type, string file) in OwnTables.Files)
-            known["Server/" + file] = type;
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
-            if (known.TryGetValue(path, out Type? type))
+            if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
                 Read(path, type);
             else if (!Array.Exists(Further, path.StartsWith))
                 faults.Add($"{path}: nothing reads this file");

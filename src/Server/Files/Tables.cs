@@ -16,11 +16,11 @@ public sealed partial class Tables
     public Tables(string folder, TimeProvider clock, ILogger log)
     {
         this.clock = clock;
-        Content = new(folder) { Complain = Complain };
+        Content = new(folder) { Complain = static problem => throw new IOException("The table " + problem) };
         Content.KeepTexts();
         World = new WorldTables(file => Read("StaticData/" + file), Complain);
         own = new WorldTables(file => Read("Server/" + file), static problem => throw new InvalidDataException(problem));
-        CheckAll();
+        Check();
 
         void Complain(string problem) => log.LogError("{Problem}", problem);
 
@@ -33,18 +33,31 @@ public sealed partial class Tables
         }
     }
 
+    /// <summary>The type of what a table holds, by its path. Areas and a few others are not among them.</summary>
+    public static IReadOnlyDictionary<string, Type> Kinds { get; } = TableFiles.All
+        .Select(static table => (Path: "StaticData/" + table.File, table.Content))
+        .Concat(OwnTables.Files.Select(static table => (Path: "Server/" + table.Value, Content: table.Key)))
+        .ToDictionary(static table => table.Path, static table => table.Content, StringComparer.OrdinalIgnoreCase);
+
     /// <summary>
     /// Reads all tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing, battles bring
-    /// nothing, and nobody would have companions.
+    /// nothing, and the games of all players stop at the title.
     /// </summary>
-    /// <exception cref="IOException">A table is no JSON; the message names its line.</exception>
-    private void CheckAll()
+    /// <exception cref="IOException">A table cannot be read; the message names its line.</exception>
+    private void Check()
     {
-        foreach (string path in Content.Tables.Concat(Content.Below("Server")))
+        foreach (string path in Content.Tables.Concat(Content.Below("Server")).Where(static path => path != Treaty))
         {
-            // Editors and systems leave files of their own.
-            bool isTable = Path.GetExtension(path) is ".txt" or ".json" && path != Treaty;
-            if (isTable && Content.Read(path) is { } text && !Json.TryRead(text, out JsonElement _, out string problem))
+            // Editors keep former versions beside a file, such as "Unit.txt~".
+            if (Path.GetExtension(path) is ".txt" or ".json")
+                Need(path, Kinds.GetValueOrDefault(path, typeof(JsonElement)));
+        }
+        foreach (QuestGroupObject area in Areas)
+            Need(StagesOf(area.groupId), typeof(List<QuestObject>));
+
+        void Need(string path, Type kind)
+        {
+            if (Content.Read(path) is { } text && !Json.Fits(text, kind, out string problem))
                 throw new IOException($"The table {path} cannot be read: {problem}");
         }
     }

@@ -20,13 +20,13 @@ public sealed class ChangedWorldTests : RealWorld
     {
         using TestClient player = await Player(static account =>
         {
-            account.units![1].expedition = true;
+            account.units!.Insert(0, new UnitObject { id = Gone });
+            account.units[1].expedition = true;
             (account.AP, account.stageCache) = ("5", new StageCache { region = 1, questID = Gone, cost = 100 });
             account.weapons!.Add(new WeaponObject { uuid = "old", id = Sword, OwnSkill = Gone });
             account.corpsData = [new CorpsData { id = 1, level = 1, amount = 2 }, new CorpsData { id = Gone, level = 1, amount = 3 }];
             account.corpsOfLegion = [new CorpsOfLegionData { corps = [Gone, 1, Gone, 1], corpsHP = [7, 8] }];
-            account.units.Add(new UnitObject { id = Gone });
-            (account.team!["t0"], account.team["t1"]) = ([Gone, account.units[0].id], [Gone]);
+            (account.team!["t0"], account.team["t1"]) = ([Gone, account.units[1].id], [Gone]);
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
@@ -52,7 +52,7 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.True(before.GetAP() >= 105);
         Assert.Equal([1, 1], before.GetCorpsOfLegion(0)!.corps!);
         Assert.Equal(3, before.GetCorpsData(Gone)!.amount);
-        int first = before.units[0].id;
+        int first = before.units[1].id;
         Assert.Equal([[first], [first]], new[] { before.team!["t0"]!, before.team["t1"]! });
         Assert.NotNull(before.GetUnitObjByID(Gone));
         WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
@@ -62,30 +62,33 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.True((await Account(player)).gold > before.gold);
     }
 
-    /// <summary>Whoever changes the world may forget a comma.</summary>
-    [Theory, InlineData("StaticData/Unit.txt"), InlineData("Server/Shop.json")]
-    public void No_server_starts_with_a_table_that_is_no_json(string table)
+    /// <summary>Otherwise the owner would hear nothing, while all others wait at the title.</summary>
+    [Theory]
+    [InlineData("StaticData/Unit.txt", """[{ "id": 1 "order": 1 }]""")]
+    [InlineData("StaticData/Item.txt", """[{ "id": "twelve" }]""")]
+    [InlineData("StaticData/QuestData/1.txt", """[{ "id": 1, }, {]""")]
+    [InlineData("StaticData/captions/more.json", """{ "Yes": "Aye", "No" }""")]
+    [InlineData("Server/Shop.json", """{ "stores": 7 }""")]
+    public void No_server_starts_with_a_slip_in_a_table(string table, string text)
     {
-        string world = Path.Combine(DataFolder, "world"), file = Path.Combine(world, table);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, """[{"id": 1 "name": "A"}]""");
+        string world = Path.Combine(DataFolder, "world");
+        foreach ((string path, string rows) in new[] { ("StaticData/QuestData/QuestInfo.txt", """[{ "groupId": 1 }]"""), (table, text) })
+        {
+            string file = Path.Combine(world, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, rows);
+        }
         IOException end = Assert.Throws<IOException>(() => new Vellmarch.Server.Files.Tables(world, Time, NullLogger.Instance));
-        Assert.Contains(table, end.Message);
+        Assert.Contains($"{table} cannot be read", end.Message, StringComparison.Ordinal);
     }
 
-    /// <summary>Or put a record where a list belongs.</summary>
+    /// <summary>Whoever changes the world may lose a file.</summary>
     [Fact]
-    public void Tables_that_do_not_fit_their_kind_cost_nobody_anything()
+    public void Tables_that_are_missing_cost_nobody_anything()
     {
         LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
             .Find(static mission => mission.type == LegionMissionType.War)!;
         string world = Path.Combine(DataFolder, "world");
-        foreach (string table in (string[])["Unit", "Corps", "Expedition", "LegionBuilding", QuestObject.FileOf(mission.areaID)])
-        {
-            string file = Path.ChangeExtension(Path.Combine(world, "StaticData", table), ".txt");
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllText(file, """{"rows": []}""");
-        }
         string own = Directory.CreateDirectory(Path.Combine(world, "Server")).FullName;
         File.Copy(Path.Combine(ContentFolder, "Server", "LegionMissions.json"), Path.Combine(own, "LegionMissions.json"));
         Upkeep upkeep = new(new Vellmarch.Server.Files.Tables(world, Time, NullLogger.Instance));
