@@ -11,7 +11,7 @@ public class LotteryTests : RealWorld
     [Fact]
     public async Task Ten_draws_keep_their_promises_and_every_draw_has_its_price()
     {
-        using TestClient player = await Player(static account => account.gem = 30 * 41);
+        using TestClient player = await Player(static account => (account.gem, account.unitCap) = (30 * 41, 90));
         List<UnitDataObject> kinds = Server.Parts.Tables.Rows<UnitDataObject>();
         int Rarity(LotteryResponseData prize) => kinds.Find(kind => kind.id == prize.id)!.rare;
         List<LotteryResponseData> all = [];
