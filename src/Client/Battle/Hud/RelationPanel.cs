@@ -142,7 +142,7 @@ public sealed class RelationPanel : LacquerPanel
                 Vector2 place = new(Box.Left + (i + 0.5f) * Step, Box.Center.Y + 10);
                 pen.Sprite(links[i].Sign, Box.At(place, SignSize, SignSize));
                 pen.Text(
-                    Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step, 18), Lettering.Small.At(14).In(Palette.Paper),
+                    Caption.Get(links[i].Name), Box.At(place - new Vector2(0, 32), Step - 8, 18), Lettering.Small.At(14).In(Palette.Paper),
                     0.5f);
                 if (i > 0)
                     pen.Icon("ChevronRight", place - new Vector2(Step / 2, 0), 26, Palette.Brass);
