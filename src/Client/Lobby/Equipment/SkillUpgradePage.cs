@@ -77,7 +77,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         isFilling = true;
         foreach (Units.BookRow ink in inks)
             ink.Clear();
-        foreach (Units.BookRow ink in inks.Where(static ink => ink.Held > 0).OrderByDescending(static ink => ink.Worth / ink.Held))
+        foreach (Units.BookRow ink in inks.Where(static ink => ink.Worth > 0).OrderByDescending(static ink => ink.Worth / ink.Held))
         {
             int worth = ink.Worth / ink.Held;
             ink.Picker.Value = Math.Max(0, (missing + worth - 1) / worth);
