@@ -62,7 +62,12 @@ try
     TaskCompletionSource stop = new();
     using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-    await Rehearsal.Hold(options);
+    if (await Rehearsal.Hold(options))
+    {
+        Console.Error.WriteLine("Nobody can come in, since the server fails with the world's tables. What --check says:");
+        foreach (string fault in ContentCheck.Run(options.ContentFolder))
+            Console.Error.WriteLine(fault);
+    }
     if (stop.Task.IsCompleted)
         return 0;
     await using GameServer server = await GameServer.StartAsync(options);

@@ -29,22 +29,28 @@ public sealed class Rehearsal : IDisposable
 
     /// <summary>Holds a rehearsal, or none where temporary files have no room: the server can start all the same.</summary>
     /// <param name="options">The options of the server that starts afterwards.</param>
-    public static async Task Hold(ServerOptions options)
+    /// <returns>Whether the server failed, as it would for everybody who comes.</returns>
+    public static async Task<bool> Hold(ServerOptions options)
     {
         try
         {
             using Rehearsal rehearsal = new(options);
-            await rehearsal.Play();
+            return await rehearsal.Play() == Request.ServerFault;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SqliteException)
         {
             // If something else is wrong, the server says so itself.
+            return false;
         }
     }
 
     /// <returns>The word of the first command that was refused; null when all went well.</returns>
     public async Task<string?> Play()
     {
+        // Each game asks this first.
+        Outcome tables = await Send(new GetClientDataMD5 { UID = "none" });
+        if (tables.Error != null)
+            return tables.Error;
         string secret = RandomNumberGenerator.GetHexString(64);
         Outcome made = await Send(new GetFreeAcountID { deviceID = secret });
         if (made.Error != null)

@@ -14,6 +14,27 @@ public class FirstDayTests : RealWorld
         Assert.Null(await rehearsal.Play());
     }
 
+    /// <summary>A misspelled key reads well and keeps everybody out, so the owner has to hear of it before the players do.</summary>
+    [Theory]
+    [InlineData("Festivals.json", "months")]
+    [InlineData("LoginCampaigns.json", "message")]
+    [InlineData("People.json", "uid")]
+    public async Task A_slip_that_keeps_everybody_out_shows_in_the_rehearsal(string table, string key)
+    {
+        string world = Path.Combine(DataFolder, "world");
+        foreach (string file in Directory.GetFiles(ContentFolder, "*.*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(world, Path.GetRelativePath(ContentFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        ServerOptions options = new() { DataFolder = DataFolder, ContentFolder = world };
+        Assert.False(await Rehearsal.Hold(options));
+        string changed = Path.Combine(world, "Server", table);
+        File.WriteAllText(changed, File.ReadAllText(changed).Replace($"\"{key}\"", $"\"{key}s\"", StringComparison.Ordinal));
+        Assert.True(await Rehearsal.Hold(options));
+    }
+
     [Fact]
     public async Task A_new_player_is_armed_and_ready()
     {
