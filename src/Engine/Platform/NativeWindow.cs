@@ -208,24 +208,12 @@ public sealed class NativeWindow : IDisposable
         Raylib.SetMouseScale(1, 1);
     }
 
-    /// <summary>
-    /// Makes a window smaller that would leave no room on the screen for its own title bar and the system's bars. A title bar above the
-    /// screen can't be reached, and the system itself would put it there.
-    /// </summary>
+    /// <summary>Makes a window smaller for which its screen has no room.</summary>
     private static void FitMonitor()
     {
-        const float Room = 0.9f, PointsOfBars = 80;
-        int monitor = Raylib.GetCurrentMonitor();
-        Vector2 screen = new(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        Vector2 window = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        float bars = PointsOfBars * (OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().Y);
-        float share = Math.Min(screen.X / window.X, (screen.Y - bars) / window.Y);
-        if (share is <= 0 or >= 1)
-            return;
-        window *= share * Room;
-        Raylib.SetWindowSize((int)window.X, (int)window.Y);
-        Vector2 corner = Raylib.GetMonitorPosition(monitor) + (screen - window) / 2;
-        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        (ScreenArea screen, Vector2 window) = (ScreenArea.OfWindow, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
+        if (screen.IsKnown && !screen.HasRoomFor(window))
+            screen.Hold(window);
     }
 
     /// <summary>Fits the interface to the window. On Windows, a minimized one has no size, for which nothing is laid out.</summary>
