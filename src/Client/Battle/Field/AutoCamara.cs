@@ -112,6 +112,13 @@ public sealed class AutoCamara : Component
         }
     }
 
+    /// <summary>Gives the field back the room of a bar that has gone, unless the player has moved the view.</summary>
+    public void Regain()
+    {
+        if (!isMoved)
+            ShowAll(imm: false);
+    }
+
     /// <summary>
     /// Moves a place into view, and who stands there too, but only as far as needed: the rest of the field should stay visible.
     /// </summary>

@@ -48,6 +48,8 @@ public sealed class FirstBattle(SceneController stage) : Component
         }
         ClientFlag.Set(Lesson, 1);
         TutorialSystem.ins?.SendEvent(Acted);
+        stage.Hud.Lesson = null;
+        stage.View.Regain();
     }
 
     /// <summary>The turn, and how many of the player's units have acted in it.</summary>
