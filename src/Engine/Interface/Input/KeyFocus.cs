@@ -20,6 +20,9 @@ public static partial class KeyFocus
 
     private const float SliderStep = 0.05f;
 
+    /// <summary>The height of the lower edge of a page, from which buttons lead to other pages.</summary>
+    private const float Foot = 110;
+
     /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
     private const float PointerRests = 4;
 
@@ -203,12 +206,14 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>
-    /// The first place on a page: at its upper left, below the head with the way back. Height counts most, since the lower left
-    /// leads home.
-    /// </summary>
-    private static Widget FindFirst(List<Widget> news, Widget? back) => news.MaxBy(place =>
-        (back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, 4 * place.TouchPoint.Y - place.TouchPoint.X))!;
+    /// <summary>The first place on a page: at its upper left, below the head with the way back, and not at the foot, which leads home.</summary>
+    private static Widget FindFirst(List<Widget> news, Widget? back)
+    {
+        float foot = Screen.Visible.Bottom + Foot;
+        return news.MaxBy(place => (
+            back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, place.TouchPoint.Y > foot,
+            place.TouchPoint.Y - place.TouchPoint.X))!;
+    }
 
     private static bool IsNew(Widget place) => !Known.Contains(place);
 

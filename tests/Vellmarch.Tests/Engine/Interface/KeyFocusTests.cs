@@ -190,7 +190,10 @@ public class KeyFocusTests : EngineTest
         Assert.Null(Focus);
         Scenes.Active.Add(new Panel
         {
-            Children = { Put<Button>("bar", -100, 100), Put<Button>("list", 100, -100), Put<Button>("home", -300, -300) },
+            Children =
+            {
+                Put<Button>("bar", -100, 100), Put<Button>("search", 150, -50), Put<Button>("list", 0, -100), Put<Button>("home", -300, -300),
+            },
         });
         Frames(10);
         Assert.Equal("list", Focus);
