@@ -206,7 +206,7 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>The first place on a page: at its upper left, below the head with the way back, and not at the foot, which leads home.</summary>
+    /// <summary>The first place on a page: at its upper left, below the head with the way back. The foot leads home: it is last.</summary>
     private static Widget FindFirst(List<Widget> news, Widget? back)
     {
         float foot = Screen.Visible.Bottom + Foot;
