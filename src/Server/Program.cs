@@ -64,7 +64,7 @@ try
     using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     if (await Rehearsal.Hold(options))
     {
-        Console.Error.WriteLine("Nobody can come in, since the server fails with the world's tables. What --check says:");
+        Console.Error.WriteLine("With the world's tables as they are, the server fails for whoever comes in. What --check says:");
         foreach (string fault in ContentCheck.Run(options.ContentFolder))
             Console.Error.WriteLine(fault);
     }
