@@ -337,7 +337,9 @@ public static partial class KeyFocus
     {
         if (places.FindLast(LeadsOn) is not { } answer)
             return places.Count == 1 && FindCover() != null ? places[0] : null;
-        return places.Find(place => LeadsOn(place) && place.Name == answer.Name);
+        // A list uses its cells again for other entries, so their order says nothing once it has been scrolled.
+        return places.Where(place => LeadsOn(place) && place.Name == answer.Name)
+            .MaxBy(static place => (place.Panel?.Shows(place.TouchPoint) != false, place.TouchPoint.Y, -place.TouchPoint.X));
     }
 
     private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };

@@ -57,7 +57,7 @@ public class KeyFocusTests : EngineTest
     {
         Scenes.Active.Add(new Panel
         {
-            Children = { Put<Button>("head", 0, 200), Put<WayOn>("fight", 0, 100), Put<WayOn>("fight", 0, 0) },
+            Children = { Put<Button>("head", 0, 200), Put<WayOn>("fight", 0, 50), Put<WayOn>("fight", 0, 100), Put<WayOn>("fight", 0, 0) },
         });
         Tap(Key.Down);
         Assert.Equal(100, KeyFocus.Current?.Position.Y);
