@@ -15,9 +15,6 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
 
-    /// <summary>The word for an order by tables that the server no longer has, at a price that may be another one now.</summary>
-    private const string NewTables = "Rules_newTables";
-
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     /// <param name="tables">The tables by which the player has decided; null from older clients, and where they don't matter.</param>
     private sealed record Sent(int? token, string? UID, string? checkTransferID, string? tables);
@@ -37,7 +34,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             using RateLimitLease place = await server.Limits.Work.AcquireAsync(session.Source);
             Refusal.Unless(turn.IsAcquired && place.IsAcquired, Refusal.TooMuch);
             if (sent.tables is { Length: > 0 } seen && seen != server.Referee.Rules.tables)
-                return await server.Database.DoInTurn(work => Earlier(work, request) ?? new Outcome("", NewTables));
+                return await server.Database.DoInTurn(work => Earlier(work, request) ?? new Outcome("", Requests.Request.NewTables));
             return await Answer(request, open);
         }
         catch (Refusal refusal)

@@ -18,9 +18,6 @@ public static class Server
     /// <summary>The server's error word for an invitation that its owner has taken back.</summary>
     public const string OldInvitation = "error_OldInvitation";
 
-    /// <summary>The server's word for an order by former tables. The launch fetches the new ones.</summary>
-    public const string NewTables = "Rules_newTables";
-
     /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
@@ -269,7 +266,7 @@ public static class Server
     private static void Judge<T>(Reply<T> reply) where T : class
     {
         reply.End();
-        if (reply.Refusal?.Word is OldInvitation or NewTables)
+        if (reply.Refusal?.Word is OldInvitation or Request.NewTables)
             reply.End(Ending.Unknown);
     }
 

@@ -13,6 +13,9 @@ public abstract record Request
     /// <summary>The word with which the server answers when it was not able to carry out a command. Nothing was changed then.</summary>
     public const string ServerFault = "error_Server";
 
+    /// <summary>The word for an order by tables that the server no longer has: its price may be another one now.</summary>
+    public const string NewTables = "Rules_newTables";
+
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 

@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Client.App;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -25,7 +26,7 @@ public static class CommonRules
         if (tables != "" && tables != theirs!.tables)
         {
             // The launch fetches the new tables.
-            Server.LineLost?.Invoke(Caption.Get(Server.NewTables));
+            Server.LineLost?.Invoke(Caption.Get(Request.NewTables));
             yield break;
         }
         Accepted accepted = ClientData.OfAccount<Accepted>();
