@@ -43,18 +43,10 @@ public sealed class ContentFolder
         .Append(LanguageFile).Distinct();
 
     /// <summary>
-    /// Names the content of all tables but the texts. Those of the server belong to it, since pages show its prices, chances and dates.
+    /// Names the content of all tables but the texts: first those that decide battles, then those of the server, since pages show its
+    /// prices, chances and dates.
     /// </summary>
-    public string Digest
-    {
-        get
-        {
-            using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-            foreach (string path in Tables.Where(static path => path != LanguageFile).Concat(Below("Server")))
-                hash.AppendData(Encoding.UTF8.GetBytes(Read(path)!));
-            return Convert.ToHexStringLower(hash.GetHashAndReset());
-        }
-    }
+    public string Digest => $"{DigestOf(Tables.Where(static path => path != LanguageFile))}.{DigestOf(Below("Server"))}";
 
     /// <summary>
     /// Reads all texts now. From then on the world stays as it is, while somebody changes the files for the next start: half of the new
@@ -79,6 +71,14 @@ public sealed class ContentFolder
     /// <summary>Editors keep former versions beside a file, such as "world.json~", which would replace it.</summary>
     private static bool IsCaptions(string path) => path.StartsWith(Captions, StringComparison.Ordinal)
         && path.EndsWith(".json", StringComparison.OrdinalIgnoreCase);
+
+    private string DigestOf(IEnumerable<string> paths)
+    {
+        using IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string path in paths)
+            hash.AppendData(Encoding.UTF8.GetBytes(Read(path)!));
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
 
     private string ReadCaptions()
     {

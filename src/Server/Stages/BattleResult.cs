@@ -76,7 +76,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     private static bool CountsDefeats(OpenStage open) => BattleMode.Of(open).CountsDefeats(open);
 
     /// <summary>Whether the battle was set up by the current version of tables and program.</summary>
-    public static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == $"{call.Server.Referee.Rules}";
+    public static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules.OfBattles;
 
     /// <summary>Whether the result is plausible, for battles that cannot be replayed.</summary>
     private bool IsPossible(Call call) =>

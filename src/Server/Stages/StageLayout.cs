@@ -57,7 +57,7 @@ internal static class StageLayout
     public static void Keep(Call call, StageCache cache, StageSettingData settings)
     {
         (cache.setup, cache.rules) = (Packed.Write(settings), call.Server.Referee.Rules);
-        call.Own<OpenStage>().rules = $"{cache.rules}";
+        call.Own<OpenStage>().rules = cache.rules.OfBattles;
 
         // Units without a place take no part and gain no experience.
         if (cache.userUnits?.GetValueOrDefault(call.UID) is { } team)

@@ -59,14 +59,16 @@ public sealed class StageCache
     public string? setup { get; set; }
 }
 
-/// <param name="tables">Names the content of all tables.</param>
+/// <param name="tables">Names the content of all tables: of those that decide battles, and behind a dot of the server's own.</param>
 /// <param name="code">Names the code of battles.</param>
 public sealed record PlayedRules(string tables, string code)
 {
     /// <summary>The file among the clients' tables that holds their name.</summary>
     public const string TablesFile = "StaticData/Rules.txt";
 
-    public override string ToString() => $"{tables}/{code}";
+    /// <summary>Names what decides a battle. The server's prices, chances and notices may change while it is fought.</summary>
+    [JsonIgnore]
+    public string OfBattles => $"{tables.Split('.')[0]}/{code}";
 }
 
 /// <summary>What was paid for during a battle.</summary>

@@ -57,6 +57,18 @@ public class FileTests : ServerTest
         Assert.Equal("""[{"id":2}]""", await Items());
     }
 
+    [Theory, InlineData("StaticData/Item.txt", false), InlineData("Server/Shop.json", true)]
+    public async Task A_battle_goes_on_though_prices_have_changed_and_players_see_the_new_ones(string table, bool goesOn)
+    {
+        PlayedRules before = Server.Parts.Referee.Rules;
+        string file = Path.Combine(ContentFolder, table);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.AppendAllText(file, File.Exists(file) ? "\n" : "{}");
+        await Restart();
+        PlayedRules after = Server.Parts.Referee.Rules;
+        Assert.Equal((true, goesOn), (before.tables != after.tables, before.OfBattles == after.OfBattles));
+    }
+
     [Fact]
     public async Task Packages_come_as_one_file_and_are_listed()
     {
