@@ -103,6 +103,26 @@ public class TroubleOnTheWayTests : PlayTest
     public void Whose_account_has_moved_to_another_device_hears_it_on_the_way_into_the_lobby()
     {
         EnterLobby();
+        MoveAccountAway();
+        BaseLobbyMode.Renew();
+        Player.Find(Caption.Get("error_AccountMoved"));
+        Player.Press("ok");
+        Player.Find("begin");
+    }
+
+    [Fact]
+    public void Whose_account_moves_away_during_a_battle_hears_it_at_the_end()
+    {
+        EnterBattle();
+        MoveAccountAway();
+        WeakenFoes(SceneController.ins!);
+        Player.Find(Caption.Get("error_AccountMoved"));
+        Player.Press("ok");
+        Player.Find("begin");
+    }
+
+    private void MoveAccountAway()
+    {
         string account = ClientData.instance.userData!.UID!;
         Server.Parts.Database.Do(work =>
         {
@@ -111,10 +131,6 @@ public class TroubleOnTheWayTests : PlayTest
             return true;
         });
         Server.Parts.Sessions.CloseAll(account);
-        BaseLobbyMode.Renew();
-        Player.Find(Caption.Get("error_AccountMoved"));
-        Player.Press("ok");
-        Player.Find("begin");
     }
 
     [Fact]

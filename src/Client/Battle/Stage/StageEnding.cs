@@ -328,11 +328,10 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             yield break;
         BattleResult report = StageReport.Of(stage.Battle, stage.Visit, stage.Opened, won, retry);
         Reply<string> reply = new();
-        yield return mode.Freeze(StageMode.Await(Kind.Report(report, reply), reply));
+        yield return mode.Freeze(Await(Kind.Report(report, reply), reply));
         if (!reply.IsGood)
         {
-            verdict.Problem = reply is { Ending: not Ending.Lost, Refusal: { } refusal }
-                ? refusal.Caption : Caption.Get("errorConnectFail");
+            verdict.Problem = reply.Refusal?.Caption ?? Caption.Get("errorConnectFail");
             verdict.IsRefused = reply.Ending == Ending.Refused;
         }
         else if (report is CommitCQBattleResult && Json.TryRead(reply.Result, out StageCache? wave)
@@ -344,6 +343,16 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         {
             ClientData.instance.UserData = account;
         }
+    }
+
+    /// <summary>
+    /// Waits for an answer. Without one the player leaves for the title, where the battle is gone on with or told, and this scene ends.
+    /// </summary>
+    private static IEnumerator Await(IEnumerator steps, Reply<string> reply)
+    {
+        yield return steps;
+        while (reply.Ending is Ending.Lost or Ending.Unknown)
+            yield return null;
     }
 
     internal static string WhyLost(StageBattle battle)

@@ -32,16 +32,6 @@ public sealed class StageMode : Component
     public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class =>
         Freeze(Server.Insist(request, reply, isNeeded: false));
 
-    /// <summary>
-    /// Waits for an answer. Without one the player has left for the title, where the battle is gone on with or told, and this scene ends.
-    /// </summary>
-    public static IEnumerator Await<T>(IEnumerator steps, Reply<T> reply) where T : class
-    {
-        yield return steps;
-        while (reply.Ending == Ending.Lost)
-            yield return null;
-    }
-
     /// <summary>Blocks input while something runs, and shows that the game waits for it.</summary>
     public IEnumerator Freeze(IEnumerator steps)
     {
