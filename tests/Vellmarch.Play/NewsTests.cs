@@ -52,6 +52,17 @@ public class NewsTests : PlayTest
         Assert.Empty(Server.Parts.Database.Do(work => work.Get<Notices>(Account).waiting));
     }
 
+    [Fact]
+    public void Each_of_several_lines_can_be_read()
+    {
+        EnterLobby();
+        Server.Parts.Database.Do(work =>
+            work.Get<UserDataObject>(Account).eventQueue = [Event("newFriend", "Wren"), Event("newFriend", "Tally")]);
+        BaseLobbyMode.instance!.RefreshUserData();
+        Player.Find(Caption.Get("Social_isFriend", "Wren"));
+        Player.Find(Caption.Get("Social_isFriend", "Tally"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -21,6 +21,9 @@ public sealed class Notice : Panel
         });
     }
 
+    /// <summary>Whether the player is reading one. Another would take its place at once.</summary>
+    public static bool IsRead => shown.IsShown();
+
     public static void Show(string text)
     {
         if (!shown)

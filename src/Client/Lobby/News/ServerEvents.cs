@@ -59,7 +59,9 @@ public static class ServerEvents
 
     private static IEnumerator Tell(EventQueueObject news, string line)
     {
-        yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown());
+        // Several may come at once, such as two new friends.
+        yield return Wait.UntilPlayer(static () =>
+            !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown() && !Notice.IsRead);
         Notice.Show(line);
         yield return Server.AskQuietly(new CommitEvent { eventNames = [news.type!], seen = [news.param ?? ""] }, new Reply<string>());
         ClientData.OfAccount<OpenLines>().News.Remove((news.type!, news.param));
