@@ -43,11 +43,11 @@ public sealed partial class QuestInfoPage
                     Name = "waiting", Size = Vector2.Zero,
                     Children =
                     {
-                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(0, -10) },
+                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(0, -13) },
                         new Label
                         {
                             Caption = "Quest_foes", Style = Lettering.Subheading.In(Palette.Gleam), Pivot = Pivot.Left,
-                            Position = new Vector2(-SideInside / 2, -32),
+                            Position = new Vector2(-SideInside / 2, -35),
                         },
                     },
                 }),

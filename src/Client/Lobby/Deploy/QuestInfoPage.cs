@@ -65,7 +65,7 @@ public sealed partial class QuestInfoPage : LobbyPanel
                 Name = $"goal {i}", Position = new Vector2(0, -(i + 0.5f) * GoalHeight),
             });
         }
-        float end = GoalsTop - all.Count * GoalHeight, top = end - 46;
+        float end = GoalsTop - all.Count * GoalHeight, top = end - 49;
         waiting.Position = new Vector2(Side, end);
         (foes.Height, foes.Position) = (top - Foot, new Vector2(Side + 8, (top + Foot) / 2));
     }
