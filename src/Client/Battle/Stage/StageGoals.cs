@@ -116,8 +116,7 @@ public static class StageGoals
     public static string DescribeLoss(QuestConditionType type, int[] values) => Caption.Get($"{type}_QC_Fail", WhatIn(type, values));
 
     private static IEnumerable<string> GainsOf(int reward) =>
-        (ClientData.GetRewardInfo(reward)?.content ?? []).Select(static drop => drop.Goods)
-            .Select(static gain => gain.Amount > 1 ? $"{gain.Name} x{Written(gain.Amount)}" : gain.Name);
+        (ClientData.GetRewardInfo(reward)?.content ?? []).Select(static drop => drop.Goods.InWords);
 
     private static string Describe(QuestConditionType type, int[] values) => Caption.Get($"Battle_goal_{(int)type}", WhatIn(type, values));
 

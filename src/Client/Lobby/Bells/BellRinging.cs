@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
@@ -35,7 +34,7 @@ public static class BellRinging
         int price = bell.Price.Amount * times, has = bell.Price.Held;
         string coin = bell.Price.Name;
         string text = Caption.Get(
-            "LotteryASk", PriceWords.Of(bell.Price with { Amount = price }),
+            "LotteryASk", (bell.Price with { Amount = price }).AsPrice,
             times > 1 ? Caption.Get("LotteryCombo", $"{times}", bell.Name) : bell.Name);
         text += "\n" + Caption.Get("Bell_rest", Written(has), Written(has - price), coin);
         if (bell.DailyMost > 0)

@@ -63,9 +63,9 @@ public static class Armory
             ? WorkPrice.Of(table, row, times, static part => part.Goods.Held)
             : new WorkPrice([], 0);
 
-    /// <summary>A price in words, such as "1,000 Gold, 4 Iron".</summary>
+    /// <summary>A price in words, such as "1,000 Gold, Iron x4".</summary>
     public static string PriceInWords(IEnumerable<Goods> price) =>
-        string.Join(", ", price.Select(static part => $"{Written(part.Amount)} {part.Name}"));
+        string.Join(", ", price.Select(static part => part.AsPrice));
 
     public static Goods[] GoodsOf(WorkPrice price) => [.. price.Goods.Select(static part => part.Goods)];
 }

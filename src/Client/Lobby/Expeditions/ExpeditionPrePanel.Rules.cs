@@ -105,9 +105,7 @@ public sealed partial class ExpeditionPrePanel
             if (errand.IsCertain(reward))
                 continue;
             Goods find = errand.RewardAt(reward);
-            string times = find.Amount > 1 ? Caption.Get("Journey_times", $"{find.Amount}") : "";
-            facts.Add(new(
-                Caption.Get("Journey_find", find.Name) + times, Percent(errand.ChanceOf(reward, party)), Met.Open, Goods: find));
+            facts.Add(new(Caption.Get("Journey_find", find.InWords), Percent(errand.ChanceOf(reward, party)), Met.Open, Goods: find));
         }
         return facts;
 

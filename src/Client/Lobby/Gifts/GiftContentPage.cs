@@ -135,8 +135,7 @@ public sealed partial class GiftContentPage : SectionPage
             return;
         Thing what = gift.What;
         parcel.Show(what);
-        (title.Text, message.Text, sender.Text) =
-            (what.Amount > 1 ? $"{what.Title}  x{Written(what.Amount)}" : what.Title, gift.message ?? "", gift.from ?? "");
+        (title.Text, message.Text, sender.Text) = (what.Goods.InWords, gift.message ?? "", gift.from ?? "");
         int karma = Parcels.WorthOf(gift);
         dismiss.SetShown(karma > 0);
         (take.Width, take.Position) = karma > 0 ? (288, new Vector2(64, Frame.FootLine))

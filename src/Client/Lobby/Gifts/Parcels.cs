@@ -48,7 +48,7 @@ public sealed class Parcels
         if (gift.giftID is not { } id)
             return;
         Thing who = gift.What;
-        string name = who.Amount > 1 ? $"{who.Title} x{who.Amount}" : who.Title;
+        string name = who.Goods.InWords;
         string question = who.Amount > 1 ? "Gift_letManyGoAsk" : "Gift_letGoAsk";
         AskToLetGo(name, Caption.Get(question, name, Written(WorthOf(gift))), new DismissGiftUnit { giftID = id });
     }

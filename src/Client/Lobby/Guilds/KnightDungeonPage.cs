@@ -279,11 +279,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Refresh();
     }
 
-    private static string InWords(string? type, int id, int amount)
-    {
-        string name = ClientData.instance.GetAnyName(type ?? "", id);
-        return amount > 1 ? Caption.Get("Shop_many", name, Written(amount)) : name;
-    }
+    private static string InWords(string? type, int id, int amount) =>
+        Goods.KindOf(type) is { } kind ? new Goods(kind, id, amount).InWords : "";
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
         one.name ?? "", InWords(one.type, one.item, one.itemCount),

@@ -13,7 +13,7 @@ public static class Purchases
     /// <param name="ended">Called with why the shop has refused; null for goods that were bought.</param>
     public static void Offer(Offer offer, int count, Action<Refusal?> ended) => Message.Ask(
         Caption.Get("KarmaPurchaseItem"),
-        Caption.Get("KarmaBuyCaption", PriceWords.Of(offer.Coin with { Amount = offer.Coin.Amount * count }), NameOf(offer, count)),
+        Caption.Get("KarmaBuyCaption", (offer.Coin with { Amount = offer.Coin.Amount * count }).AsPrice, NameOf(offer, count)),
         () => Buy(offer, count, ended));
 
     public static void Buy(Offer offer, int count, Action<Refusal?> ended)
