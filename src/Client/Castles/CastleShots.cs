@@ -57,8 +57,8 @@ public static class CastleShots
         page.AddReport("ShieldSword", Caption.Get("GVGHintToFackAttacker", "Hob", "Lisbet"), isOurs: true);
         page.AddReport("SwordCross", Caption.Get("GVGHintAttackEnemyWin", "Hob", "Lisbet"), isOurs: true);
         page.AddReport("FlagVariant", Caption.Get("GVGHintAttackEnemy", "Old Marten"), isOurs: false);
-        page.AddTalk("Tamsin", "Second company is on the bridge. Wave if you see them.");
-        page.AddTalk("Hob", "I waved. Somebody waved back. It was not them.");
+        page.AddTalk("Tamsin", "Second company is on the bridge. Wave if you see them.", isNew: true);
+        page.AddTalk("Hob", "I waved. Somebody waved back. It was not them.", isNew: true);
         yield return null;
         page.OpenView(0);
         then?.Invoke(page);

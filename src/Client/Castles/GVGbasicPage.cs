@@ -16,7 +16,9 @@ public sealed partial class GVGbasicPage : Panel
     /// <summary>The lines that are kept of the report and of the talk.</summary>
     private const int MostNotes = 100;
 
-    private int notes;
+    private const int Report = 0, Talk = 1;
+
+    private int notes, unread;
 
     public GVGbasicPage() => Build();
 
@@ -42,8 +44,13 @@ public sealed partial class GVGbasicPage : Panel
 
     public void AddReport(string icon, string text, bool isOurs) => Add(battleInfoLabel, new FieldNote(icon, text, isOurs));
 
-    public void AddTalk(string name, string text) =>
+    /// <param name="isNew">Whether the player can't have read it before.</param>
+    public void AddTalk(string name, string text, bool isNew)
+    {
         Add(chatRoomLabel, new FieldNote("ChatOutline", $"{name}: {text}", isOurs: null));
+        if (isNew && views.Current != Talk)
+            views.SetNews(Talk, ++unread);
+    }
 
     /// <summary>Puts a refused line back into the field.</summary>
     public void GiveBack(string text)
@@ -69,7 +76,7 @@ public sealed partial class GVGbasicPage : Panel
             return;
         ButtonSFX.Click();
         chatRoomSendLabel.Value = "";
-        OpenView(1);
+        OpenView(Talk);
         Said?.Invoke(text);
     }
 
@@ -77,8 +84,10 @@ public sealed partial class GVGbasicPage : Panel
     public void OpenView(int view)
     {
         views.Current = view;
-        battleInfoLabel.SetShown(view == 0);
-        chatRoomLabel.SetShown(view == 1);
-        (view == 0 ? battleInfoLabel : chatRoomLabel).View.SetDragAmount(0, 1, updateScrollBars: true);
+        battleInfoLabel.SetShown(view == Report);
+        chatRoomLabel.SetShown(view == Talk);
+        (view == Report ? battleInfoLabel : chatRoomLabel).View.SetDragAmount(0, 1, updateScrollBars: true);
+        if (view == Talk)
+            views.SetNews(Talk, unread = 0);
     }
 }

@@ -175,7 +175,8 @@ public sealed class KightsGuildArenaMode : Component
             basicPanel.AddReport(icon, text, isOurs);
         }
         while (War.Talk.TryDequeue(out GuildChat? line))
-            basicPanel.AddTalk(line.name, line.text);
+            basicPanel.AddTalk(
+                line.name, line.text, isNew: line.time > War.FormerTalk && line.name != ClientData.instance.AvatarData?.name);
     }
 
     private static (string Icon, string Text) Describe(GuildArenaInfo line, string enemy) => line.type switch

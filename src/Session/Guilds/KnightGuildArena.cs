@@ -28,6 +28,9 @@ public sealed class KnightGuildArena
 
     public Queue<GuildChat> Talk { get; } = [];
 
+    /// <summary>The time of the last line of talk that stood on the page before the player's latest battle.</summary>
+    public long FormerTalk { get; private set; }
+
     public bool IsAttacking => State == ArenaPlayerState.Attacking;
 
     /// <summary>The attackers whom nobody faces yet.</summary>
@@ -51,6 +54,7 @@ public sealed class KnightGuildArena
     /// <summary>Forgets the war.</summary>
     public void Clear()
     {
+        FormerTalk = Math.Max(FormerTalk, lastChatTime);
         (kgArenaData, lastChatTime, lastInfoTime, wait, State) = (null, 0, 0, 0, ArenaPlayerState.None);
         teamCoolDown = [];
         News.Clear();
