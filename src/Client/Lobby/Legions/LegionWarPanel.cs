@@ -15,7 +15,7 @@ public sealed partial class LegionWarPanel : Widget
     private const string AreaFlag = "LegionWarAreaID", StageFlag = "LegionWarStageID", LegionFlag = "LegionWarLegionTeam";
 
     /// <summary>Seconds between looks at what the other players do.</summary>
-    private const float NewsEvery = 60;
+    private const float NewsEvery = 10;
 
     private const float SpiritEvery = 1;
 
