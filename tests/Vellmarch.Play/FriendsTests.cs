@@ -164,6 +164,19 @@ public class FriendsTests : PlayTest
         Player.Find("Nobody is waiting at the gate.");
     }
 
+    [Fact]
+    public void Whoever_is_befriended_on_their_profile_asks_no_more()
+    {
+        EnterLobby();
+        OpenFolk("requests");
+        Player.Press("visit");
+        Player.Press("add friend");
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("back");
+        Player.Find("Nobody is waiting at the gate.");
+    }
+
     /// <summary>Brings a player into the lobby who has a friend on another device.</summary>
     private async Task<TestClient> EnterWithFriend()
     {
@@ -181,12 +194,16 @@ public class FriendsTests : PlayTest
 
     /// <summary>Friends who wait for each other do so at home, where nothing else would fetch the account.</summary>
     [Fact]
-    public async Task Who_waits_at_home_sees_at_once_that_a_friend_has_written()
+    public async Task Who_waits_at_home_sees_at_once_that_a_friend_has_written_and_until_it_is_read()
     {
         using TestClient friend = await EnterWithFriend();
         Player.Wait(1);
         await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = ClientData.instance.userData!.UID! });
         Player.WaitUntil("the mark", static () => PrivateWords.Count == 1);
+        OpenFolk("chat");
+        Player.Find("Quiet in here. You could change that.");
+        Player.Wait(1);
+        Assert.Equal((0, 1), (ClientFlag.Get("newPost"), PrivateWords.Count));
     }
 
     /// <summary>Whoever is writing to a friend goes on typing for a moment when the friendship ends.</summary>

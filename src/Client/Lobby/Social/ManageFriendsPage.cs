@@ -43,8 +43,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         Players.Head.Offer(order: true, filter: false);
         order = PlayerOrder.On(this, Players.Head, () => FromStart(SortUnit));
         Players.List.Empty.Caption = showsRequests ? "NoFriendRequestTips" : "NoFriendTips";
-        if (!showsRequests)
-            Parts.Add(new Follows(Topic.Account | Topic.Flags, FollowAccount));
+        Parts.Add(new Follows(Topic.Account | Topic.Flags, showsRequests ? DropFriends : FollowAccount));
     }
 
     protected override IEnumerable<Widget> MakeKeys()
@@ -96,6 +95,15 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         // The message of a request stays on the card until the player sorts the list.
         if (showsRequests)
             Show([.. Players.Records.Select(static player => player with { Worth = "" })]);
+    }
+
+    /// <summary>Takes those out of the requests whom the player has befriended on their profile.</summary>
+    private void DropFriends()
+    {
+        if (players.RemoveAll(static player => OtherPlayers.RelationTo(player.UID) == Relation.Friend) == 0)
+            return;
+        ShowPlayers(players);
+        UIFrameManager.GetPage<SnsPage>()?.ShowRequests(players.Count);
     }
 
     private List<string> PageOf(List<string> friends) => [.. friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];

@@ -55,14 +55,24 @@ public static class RoomTalk
             yield break;
         ServerEvents.NoteMarks();
         // Nobody waits for it: it only says which news the player has seen.
-        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(NewPost));
+        CoroutineHub.GetInstance().StartRoutine(TellSeen());
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply, isQuiet);
         if (reply.Value is not { } said)
             yield break;
         PrivateWords.MarkRead(friend);
+        ShowMark();
         show(said.Select(Describe));
     }
+
+    private static IEnumerator TellSeen()
+    {
+        yield return ServerEvents.Commit(NewPost);
+        ShowMark();
+    }
+
+    /// <summary>The mark on the way to the chats stays until the words of every friend are read.</summary>
+    private static void ShowMark() => ClientFlag.Set(NewPost, PrivateWords.Count > 0 ? 0 : 1);
 
     public static ChatPost Describe(ChatPostObject post) =>
         new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };
