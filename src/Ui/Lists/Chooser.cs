@@ -26,7 +26,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         (Name, Width, this.frame) = ("list", cells.PerLine * cells.Width + BarRoom + 2 * Rim + 4, frame);
         Parts.Add(frame.Fill());
         Head = new ListHead { Width = Width - 2 * Border, Parts = { Anchor.Upright(top: frame.Top + HeadTop) } };
-        Head.Search.Changed = _ => ListFound();
+        Head.Search.Changed = _ => Search();
         Children.Add(Head);
         Children.Add(List = new RecordList<TRecord, TCell>(cells, MakeCell, (cell, record) => fill(cell, record, chosen.Contains(record)))
         {
@@ -150,6 +150,15 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     {
         List.Refresh();
         Changed?.Invoke();
+    }
+
+    /// <summary>Lists what fits the search. The first of it is chosen in place of one that no longer stands in the list.</summary>
+    private void Search()
+    {
+        ListFound();
+        if (!TakesMany && Pressed is null && Current is { } former && !List.Records.Contains(former)
+            && List.Records.FirstOrDefault() is { } first)
+            Choose(first);
     }
 
     private void ListFound()

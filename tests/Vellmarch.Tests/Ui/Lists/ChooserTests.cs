@@ -13,7 +13,7 @@ public class ChooserTests : EngineTest
         guests = Scenes.Active.Add(new Chooser<Guest, Button>(
             SectionPage.Frame, new(100, 40), static press => new Button { Clicked = press }, static (_, _, _) => { })
         {
-            IsSame = static (one, other) => one.Id == other.Id,
+            IsSame = static (one, other) => one.Id == other.Id, NameOf = static guest => $"{guest.Id}",
         });
     }
 
@@ -37,5 +37,20 @@ public class ChooserTests : EngineTest
         Assert.Equal(5, guests.Current?.Id);
         guests.Renew([]);
         Assert.Null(guests.Current);
+    }
+
+    /// <summary>The keys beside a list act on the choice.</summary>
+    [Fact]
+    public void The_choice_stands_among_what_a_search_has_found()
+    {
+        guests.Show([new(1), new(21), new(22)]);
+        guests.Head.Search.Value = "2";
+        Assert.Equal(21, guests.Current?.Id);
+        guests.Press(guests.Records[2]);
+        foreach (string part in (string[])["22", "7", ""])
+        {
+            guests.Head.Search.Value = part;
+            Assert.Equal(22, guests.Current?.Id);
+        }
     }
 }
