@@ -168,7 +168,6 @@ public sealed class InnRoom(SKCanvas canvas, SKSize size) : PaintedRoom(canvas, 
             Canvas.Fill(bowl, Palette.Paper, Palette.Mist);
             Canvas.Stroke(bowl, Palette.Ink, 3);
             Box(SKRect.Create(x - 44, y - 24, 88, 12), 6, Palette.Paper, Palette.Marigold.Lighter(0.4f));
-            Canvas.Glow(x, y - 60, 42, SKColors.White.Fade(0.3f));
         }
     }
 }

@@ -29,7 +29,7 @@ internal static class Backdrop
         }
         Random dice = new(region.Theme.Length);
         for (int i = 0; i < 5; i++)
-            Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.03f + 0.14f * dice.NextSingle()), height * 0.05f,
+            Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.065f + 0.105f * dice.NextSingle()), height * 0.05f,
                 light.Cloud.WithAlpha(0.6f).ToPixel());
         Color grass = region.Ground.Top, sun = light.Sun, ground = new(grass.R * sun.R, grass.G * sun.G, grass.B * sun.B);
         for (int range = 0; range < Ranges; range++)
