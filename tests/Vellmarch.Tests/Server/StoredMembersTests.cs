@@ -44,7 +44,7 @@ public sealed class StoredMembersTests
             lines.Add($"{place}: {type.Name}");
         else if (above.Contains(type))
             lines.Add($"{place}: the same again");
-        foreach (JsonPropertyInfo member in above.Contains(type) ? [] : info.Properties)
+        foreach (JsonPropertyInfo member in above.Contains(type) ? [] : info.Properties.Where(static member => member.Get != null))
             Describe($"{place}.{member.Name}", member.PropertyType, lines, [.. above, type]);
     }
 }
