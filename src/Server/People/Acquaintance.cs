@@ -1,4 +1,5 @@
 using Vellmarch.Server.Friends;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Server.People;
@@ -32,11 +33,13 @@ public sealed class Acquaintance
 
     private void Welcome(Call call, Neighbourhood rules)
     {
-        foreach (Person person in Neighbours.Strangers(call).Take(rules.firstFriends).ToArray())
+        // Somebody who is new in the world has no account before the next hour.
+        IEnumerable<Player> strangers = call.FindPlayers(Neighbours.Strangers(call).Select(static person => person.uid));
+        foreach (Player person in strangers.Take(rules.firstFriends).ToArray())
         {
-            asked.Add(person.uid);
+            asked.Add(person.UID);
             if (Friendship.HasRoom(call.Player))
-                Friendship.Begin(call.Player, call.FindPlayer(person.uid)!);
+                Friendship.Begin(call.Player, person);
         }
     }
 

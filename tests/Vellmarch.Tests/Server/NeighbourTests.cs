@@ -32,4 +32,19 @@ public class NeighbourTests : RealWorld
         long[] visits = Server.Parts.Database.Do(work => friends.Select(uid => work.Get<UserDataObject>(uid).lastAPUpdate).ToArray());
         Assert.All(visits, visit => Assert.InRange(Time.Moment.ToUnixTimeSeconds() - visit, 0, 3 * 24 * 3600));
     }
+
+    [Fact]
+    public async Task Whoever_begins_before_a_new_neighbour_has_an_account_is_welcomed_by_others()
+    {
+        using TestClient player = await Player(), late = await Player();
+        List<string> welcoming = (await Account(player)).friends!;
+        Server.Parts.Database.Do(work =>
+        {
+            welcoming.ForEach(work.Remove<UserDataObject>);
+            return true;
+        });
+        List<string> others = (await Account(late)).friends!;
+        Assert.Equal(3, others.Count);
+        Assert.Empty(others.Intersect(welcoming));
+    }
 }
