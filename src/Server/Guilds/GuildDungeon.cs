@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -62,8 +61,7 @@ public sealed class GuildDungeon
         /// <summary>Whether another fall brings nothing.</summary>
         internal bool IsSpent => falls >= PaidFalls;
 
-        [JsonIgnore]
-        public bool HasBooties => hp > 0 && !IsSpent;
+        internal bool HasBooties => hp > 0 && !IsSpent;
 
         /// <summary>The other players who are fighting there.</summary>
         public IEnumerable<KeyValuePair<string, long>> Others(Call call) =>

@@ -44,7 +44,9 @@ public sealed partial class Player
     public string TodayText => Written(Today);
 
     /// <summary>The month of today, for what begins anew with it.</summary>
-    public string Month => TodayText[..MonthLength];
+    public string Month => MonthOf(Today);
+
+    public static string MonthOf(DateTime day) => Written(day)[..MonthLength];
 
     private static string Written(DateTime day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Server.Files;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
@@ -52,19 +51,16 @@ public static class Watch
     /// Whether a stage has given its rewards this month. Holding it again costs almost nothing, so it brings nothing either.
     /// </summary>
     public static bool WasRewarded(Call call, OpenStage open, int area, int stage) =>
-        IsForHolding(call, area) && open.spoils.GetValueOrDefault(Place(area, stage)) == Written(call.Player.Today);
+        IsForHolding(call, area) && open.spoils.GetValueOrDefault(Place(area, stage)) == call.Player.Month;
 
     /// <summary>Notes that a stage has given its rewards, for the month in which the battle began.</summary>
     public static void NoteReward(Call call, OpenStage open, int area, int stage)
     {
         if (IsForHolding(call, area))
-            open.spoils[Place(area, stage)] = Written(open.DayOfBeginning(call.Player));
+            open.spoils[Place(area, stage)] = Player.MonthOf(open.DayOfBeginning(call.Player));
     }
 
     private static string Place(int area, int stage) => $"{area}/{stage}";
-
-    /// <summary>The month of a day.</summary>
-    private static string Written(DateTime day) => day.ToString("yyyy-MM", CultureInfo.InvariantCulture);
 
     public static bool IsHeld(UserDataObject account, int area) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held
