@@ -7,7 +7,8 @@ public sealed class LoadingFreeze : Panel
 
     public LoadingFreeze()
     {
-        OnTop = true;
+        // Above all windows, since the player waits in some of them.
+        (OnTop, Depth) = (true, 100);
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
         Children.Add(new Shade { GivesPause = false, Darkness = 0.35f });
         Children.Add(new LoadingAnimation());
