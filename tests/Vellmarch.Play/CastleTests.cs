@@ -1,6 +1,7 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Net;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Shared.Rules;
 
@@ -11,10 +12,10 @@ public class CastleTests : PlayTest
 {
     private readonly HurriedClock clock = new();
 
-    /// <summary>The time of the day, which a test can put forward.</summary>
+    /// <summary>The time of the day, which a test can put forward. It begins at noon, since a new day would bring its presents.</summary>
     private sealed class HurriedClock : TimeProvider
     {
-        public TimeSpan Ahead { get; set; }
+        public TimeSpan Ahead { get; set; } = TimeSpan.FromHours(12) - DateTimeOffset.UtcNow.TimeOfDay;
 
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UtcNow + Ahead;
     }
@@ -96,8 +97,15 @@ public class CastleTests : PlayTest
         GoToWar();
         Attack();
         clock.Ahead += TimeSpan.FromSeconds(6);
+        // Nothing else tells how the battle ended, and who rests.
+        SpoiltLine line = new(Trouble.Unheard)
+        {
+            Spoils = static path => path is "/AskArenaBattleResult" or "/AskArenaTeamCoolDown",
+        };
+        Transfer.Route(line);
         FightOn();
         Player.WaitUntil("the company to rest", static () => !War.CheckTeamCanUse(0));
+        Assert.Equal(2, line.Spoilt.Count);
 
         // Somebody comes over the bridge, and a pair of socks wakes the company.
         for (int i = 0; i < 20 && War.EnemyNum == 0; i++)

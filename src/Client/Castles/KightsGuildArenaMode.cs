@@ -117,7 +117,7 @@ public sealed class KightsGuildArenaMode : Component
     private static IEnumerator TellBattle()
     {
         Reply<KnightGuildArenaBattleResult> reply = new();
-        yield return Server.AskQuietly(new AskArenaBattleResult(), reply);
+        yield return Server.Ask(new AskArenaBattleResult(), reply);
         // Nothing else says how the battle ended, so it stays until it has been read.
         if (reply.Ending == Ending.Refused)
             Tell(Caption.Get("War_late"));

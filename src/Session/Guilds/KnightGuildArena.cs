@@ -73,7 +73,8 @@ public sealed class KnightGuildArena
     public IEnumerator AskTeamCoolDown()
     {
         Reply<AskArenaTeamCoolDown.Answer> reply = new();
-        yield return Server.AskQuietly(new AskArenaTeamCoolDown(), reply);
+        // Nobody asks again before the next battle, and until then tired teams would look ready.
+        yield return Server.Insist(new AskArenaTeamCoolDown(), reply, static () => false);
         if (reply.Value is { } answer)
         {
             teamCoolDown = answer.cooldown.ToDictionary(static one => one.Key, one => one.Value - answer.servertime);
