@@ -82,9 +82,10 @@ public sealed class KnightGuildArena
         }
     }
 
+    /// <summary>Says something to the player's side, which goes on with the war until it is heard.</summary>
     public IEnumerator SendChat(string text, Reply<KnightGuildArenaData> reply)
     {
-        yield return Server.Ask(new SendChat { text = text, chatTime = lastChatTime }, reply);
+        yield return Server.Insist(new SendChat { text = text, chatTime = lastChatTime }, reply, static () => false);
         if (reply.Value is { } data)
             SetNewData(data);
     }
