@@ -13,7 +13,7 @@ if (args is ["--check"])
     IReadOnlyList<string> faults = ContentCheck.Run(ShippedFolders.Content);
     foreach (string fault in faults)
         Console.WriteLine(fault);
-    Console.WriteLine(faults.Count == 0 ? "The world's tables hold together." : $"{faults.Count} faults in the world's tables.");
+    Console.WriteLine(faults.Count == 0 ? "The world's tables hold together." : $"Faults in the world's tables: {faults.Count}.");
     return faults.Count == 0 ? 0 : 1;
 }
 
