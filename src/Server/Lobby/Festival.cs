@@ -81,6 +81,9 @@ public sealed record Festival(
 
     private Window Next(DateTime now, int hour)
     {
+        // Whoever ends a festival takes out its months. What belongs to it stays closed.
+        if (months is [])
+            return new Window(new DateTime(9999, 1, 1), new DateTime(9999, 1, 1));
         for (int ahead = -1; ahead <= MonthsAhead; ahead++)
         {
             DateTime month = new DateTime(now.Year, now.Month, 1).AddMonths(ahead);

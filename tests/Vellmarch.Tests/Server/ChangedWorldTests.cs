@@ -3,6 +3,7 @@ using Vellmarch.Server;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Legion;
+using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Stages;
 using Vellmarch.Server.Storage;
@@ -113,6 +114,21 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Single(account.corpsOfLegion[0].corps!);
         Assert.Single(journeys.away);
         Assert.Equal((1, 1), (war.strongholds.Count, war.buildings.Count));
+    }
+
+    /// <summary>Without its row, what belongs to it would be open all year.</summary>
+    [Fact]
+    public void A_festival_whose_months_are_taken_away_never_comes()
+    {
+        string world = Path.Combine(DataFolder, "world");
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(world, "Server")).FullName, "Festivals.json");
+        File.WriteAllText(file, """
+            [{ "name": "a", "months": [], "firstDay": 1, "days": 31, "area": 1, "activities": [{ "firstDay": 1, "days": 31, "what": {} }] }]
+            """);
+        Vellmarch.Server.Files.Tables tables = new(world, Time, NullLogger.Instance);
+        DateTime now = Time.Moment.DateTime;
+        Assert.False(Festival.Of(tables, static festival => festival.area == 1, now)?.Holds(now));
+        Assert.Empty(Festival.Activities(tables, now));
     }
 
     [Fact]
