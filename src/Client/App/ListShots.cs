@@ -89,7 +89,7 @@ public static class ListShots
             }),
         ];
         Belongings before = new(new Dictionary<int, int> { [2036] = 6, [2001] = 1 }, new HashSet<int> { 2036, 2001 });
-        page.Setup(RewardEntry.Of(rewards, before), hint: "Everything else lies in your backpack.");
+        page.Setup(RewardEntry.Of(rewards, before), hint: "Everything else lies in the armoury.");
         UIFrameManager.GoURL(page.URL);
     }
 
