@@ -40,9 +40,12 @@ public static class ClientFlag
 
     public static void Set(string key, int value) => SetStr(key, value.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Stores a value. Nothing happens for one that is stored already: to write it would take time on a slow disk.</summary>
     public static void SetStr(string key, string value)
     {
         string name = NameOf(key);
+        if (GetStr(key) == value)
+            return;
         cache.Remove(name);
         if (LocalFileHandler.instance.Save(value, name))
             unsaved.Remove(name);

@@ -242,9 +242,7 @@ public static class TeamCommits
 
     private static void Save()
     {
-        string text = waiting.Count == 0
-            ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value));
-        if (ClientFlag.GetStr(File + owner) != text)
-            ClientFlag.SetStr(File + owner, text);
+        ClientFlag.SetStr(File + owner, waiting.Count == 0
+            ? "" : Json.Write(waiting.ToDictionary(static entry => entry.Key.Word, static entry => entry.Value)));
     }
 }

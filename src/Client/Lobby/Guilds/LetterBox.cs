@@ -26,10 +26,5 @@ internal static class LetterBox
     }
 
     /// <summary>Marks the guild's button while a gift waits.</summary>
-    public static void Remind()
-    {
-        int flag = HasGift ? 0 : 1;
-        if (ClientFlag.Get(News) != flag)
-            ClientFlag.Set(News, flag);
-    }
+    public static void Remind() => ClientFlag.Set(News, HasGift ? 0 : 1);
 }

@@ -42,8 +42,7 @@ public static class ServerEvents
         {
             if (news is { type: "newPost", param: { Length: > 0 } friend })
                 PrivateWords.Note(friend);
-            if (ClientFlag.Get(news.type!) != 0)
-                ClientFlag.Set(news.type!, 0);
+            ClientFlag.Set(news.type!, 0);
         }
         foreach ((string type, string caption) in Lines)
         {
