@@ -25,6 +25,9 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private float saidAt = -TalkPause;
     private int shownPause = -1;
 
+    /// <summary>The number of posts, and how many of them the player has seen.</summary>
+    private int said, seen;
+
     public override string URL => "/raidwaitingpage/";
 
     protected override string Outlook => "raids";
@@ -80,7 +83,12 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     }
 
     /// <param name="posts">The posts, with the newest first.</param>
-    public void ShowTalk(IReadOnlyList<ChatPost> posts) => chatBoxPage.Posts = posts;
+    public void ShowTalk(IReadOnlyList<ChatPost> posts)
+    {
+        chatBoxPage.Posts = posts;
+        said = posts.Count;
+        ShowUnread();
+    }
 
     public void ShowHelpers(IReadOnlyList<RaidBuffObject> onSale) => helpersOnSale.Records = onSale;
 
@@ -90,6 +98,15 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         views.Current = view;
         chatBoxPage.SetShown(view == 0);
         purchasePage.SetShown(view == 1);
+        ShowUnread();
+    }
+
+    /// <summary>Counts on the chat's tab what is said while the helpers cover it.</summary>
+    private void ShowUnread()
+    {
+        if (views.Current == 0)
+            seen = said;
+        views.SetNews(0, said - seen);
     }
 
     protected override void OnUpdate()
