@@ -45,7 +45,7 @@ public sealed class ServerParts : IDisposable
         Rooms = new RoomList(Clock);
         Listeners = new Listeners(Clock);
         WebTickets = new WebTickets(Clock);
-        News = new News(Path.Combine(options.ContentFolder, "News"), () => new ServerTime(Clock.GetUtcNow()).Date);
+        News = new News(Path.Combine(options.ContentFolder, ContentFolder.News), () => new ServerTime(Clock.GetUtcNow()).Date);
     }
 
     public bool ArePlayersSeasoned { get; }

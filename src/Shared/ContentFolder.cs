@@ -11,8 +11,8 @@ public sealed class ContentFolder
 {
     public const string LanguageFile = "StaticData/TC.txt";
 
-    /// <summary>The folder of the world's own models, pictures and sounds.</summary>
-    public const string Own = "Own";
+    /// <summary>The folders of the world's own models, pictures and sounds, and of the news with theirs.</summary>
+    public const string Own = "Own", News = "News";
 
     private const string Captions = "StaticData/captions/";
 
@@ -54,7 +54,7 @@ public sealed class ContentFolder
     /// </summary>
     public void KeepTexts()
     {
-        foreach (string path in files.Keys.Where(static path => !path.StartsWith(Own + "/", StringComparison.OrdinalIgnoreCase)))
+        foreach (string path in files.Keys.Where(static path => path.Split('/')[0] is not (Own or News)))
             WholeFile.Insist(() => kept[path] = File.ReadAllText(files[path]));
     }
 
