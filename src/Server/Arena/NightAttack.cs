@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -28,6 +29,12 @@ public sealed record NightAttack(QuestObject Field, string SetUp)
             return [];
         Random dice = Draws.For($"{call.Player.TodayText} {call.UID}");
         ArenaPvPData[] visitors = [.. own.offers.Where(offer => call.IsNeighbour(offer.UID))];
+        // On a server that many have tried, all opponents may be players. Then the neighbours nearest in level come to the same places.
+        if (visitors.Length == 0)
+            visitors = [.. Neighbours.Strangers(call).Take(Most).Zip(own.offers, static (person, offer) => new ArenaPvPData
+            {
+                UID = person.uid, areaID = offer.areaID, questID = offer.questID,
+            })];
         dice.Shuffle(visitors);
         return [.. visitors.Take(dice.Next(Most) + 1).Select(visitor => Plan(call, visitor, dice.Next())).OfType<NightAttack>()];
     }

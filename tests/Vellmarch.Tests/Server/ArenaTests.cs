@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Arena;
+using Vellmarch.Server.People;
 using Vellmarch.Shared.Wire;
 using Requests = Vellmarch.Shared.Requests;
 
@@ -208,16 +209,20 @@ public sealed class ArenaTests : FoughtWorld
         Assert.Equal(PaidVisits * Pay, (await Account(player)).respectPoint);
     }
 
-    [Fact]
-    public async Task Opponents_of_yesterday_come_in_the_night_once()
+    [Theory]
+    [InlineData("yesterday's opponents")]
+    [InlineData("others, as all opponents were players")]
+    public async Task Neighbours_come_in_the_night_once(string who)
     {
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(Grow), other = await Player();
         Assert.Equal(0, (await Look(player)).myArenaData!.myDefendWinCount);
-        // Visitors of the player's own strength would win now and then.
         Server.Parts.Database.Do(work =>
         {
-            foreach (ArenaPvPData visitor in work.Get<PvPStanding>(player.UID).offers)
-                work.Get<UserDataObject>(visitor.UID).units!.ForEach(static unit => unit.exp = 0);
+            if (who.StartsWith("others", StringComparison.Ordinal))
+                work.Get<PvPStanding>(player.UID).offers.ForEach(offer => offer.UID = other.UID);
+            // Visitors of the player's own strength would win now and then.
+            foreach (Person visitor in Neighbours.All(Server.Parts.Tables))
+                work.Get<UserDataObject>(visitor.uid).units!.ForEach(static unit => unit.exp = 0);
             return true;
         });
         await Pass(TimeSpan.FromDays(1), player);
