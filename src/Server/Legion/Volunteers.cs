@@ -20,7 +20,7 @@ internal static class Volunteers
     private const int Crowd = 3;
 
     /// <summary>The enemy holds one place more for as many players at war.</summary>
-    private const int PlayersAtAPlace = 4;
+    private const int PlayersAtAPlace = 2;
 
     /// <summary>
     /// The players at war are those who have won there in this week or the last, since some bring their legions home every evening.

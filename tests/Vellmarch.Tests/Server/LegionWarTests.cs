@@ -200,7 +200,7 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.Equal(10, (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>().warPoint);
     }
 
-    [Theory, InlineData(2, 1), InlineData(7, 2), InlineData(24, 5)]
+    [Theory, InlineData(1, 1), InlineData(3, 2), InlineData(12, 5)]
     public async Task The_enemy_comes_back_and_to_more_places_the_more_players_there_are(int players, int open)
     {
         using TestClient player = await General(soldiers: 1, level: 1);
