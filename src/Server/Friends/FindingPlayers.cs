@@ -12,15 +12,26 @@ public sealed class SuggestFriends : Command
     /// <summary>Whoever was not here for two weeks has probably left the game.</summary>
     private const long SecondsOfAbsence = Calendar.Long * 24 * 3600L;
 
-    /// <summary>Players who were here lately, and then neighbours, who agree at once.</summary>
+    /// <summary>The number of days on which a player has come, by which all accounts are searched.</summary>
+    internal const string DaysKey = $"json ->> '{nameof(UserDataObject.loginRewardCounter)}'";
+
+    /// <summary>
+    /// Those who were here lately. Whoever has come on a single day follows, as most of them never do again, and where many only try the
+    /// game nobody would answer.
+    /// </summary>
+    private const string Latest = $"""
+        owner <> @1 AND json ->> '{nameof(UserDataObject.lastAPUpdate)}' > @2
+        ORDER BY {Newcomer.IsOwner}, {DaysKey} < 2, random() LIMIT @3
+        """;
+
+    /// <summary>Players who still come, and then neighbours, who agree at once.</summary>
     public override object Run(Call call)
     {
         List<string> people = Neighbours.All(call.Tables).ConvertAll(static person => person.uid);
         List<string?> known =
             [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
         return call.Work.Owners<UserDataObject>(
-            $"owner <> @1 AND json ->> '{nameof(UserDataObject.lastAPUpdate)}' > @2 ORDER BY {Newcomer.IsOwner}, random() LIMIT @3",
-            call.UID, call.Now.Seconds - SecondsOfAbsence, MostAsked + known.Count + people.Count)
+            Latest, call.UID, call.Now.Seconds - SecondsOfAbsence, MostAsked + known.Count + people.Count)
             .Except(people).Except(known).Where(uid => !HasAsked(call, uid))
             .Concat(Neighbours.Strangers(call).Select(static person => person.uid).Except(known)).Take(Most);
     }

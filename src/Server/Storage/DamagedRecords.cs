@@ -3,6 +3,7 @@ using Microsoft.Data.Sqlite;
 using SQLitePCL;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Arena;
+using Vellmarch.Server.Friends;
 using Vellmarch.Server.Raids;
 using Vellmarch.Server.Settings;
 using Vellmarch.Shared;
@@ -31,7 +32,7 @@ public sealed class DamagedRecords
         (typeof(InviteCode), $"json ->> '{nameof(InviteCode.code)}'"),
         (typeof(AvatarObject), $"lower(json ->> '{nameof(AvatarObject.name)}')"),
         (typeof(Newcomer), $"json ->> '{nameof(Newcomer.seen)}'"),
-        (typeof(UserDataObject), $"json ->> '{nameof(UserDataObject.lastAPUpdate)}'"),
+        (typeof(UserDataObject), $"json ->> '{nameof(UserDataObject.lastAPUpdate)}', {SuggestFriends.DaysKey}"),
     ];
 
     private readonly Database database;

@@ -11,10 +11,15 @@ public class FriendTests : RealWorld
     [Fact]
     public async Task Only_players_who_still_come_and_were_not_asked_yet_are_suggested()
     {
+        const int Passers = 10;
         using TestClient gone = await Player();
         await Account(gone);
         Time.Moment += TimeSpan.FromDays(15);
-        using TestClient player = await Player(), here = await Player(), asked = await Player();
+        using TestClient player = await Player(), asked = await Player(),
+            here = await Player(static account => account.loginRewardCounter = 2);
+        // Who has come on a single day will hardly ever answer.
+        for (int i = 0; i < Passers; i++)
+            (await Player()).Dispose();
         await player.Call("Invite", new { target = asked.UID, message = "Soup?" });
         List<string> found = (await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>();
         Assert.Equal((10, here.UID), (found.Count, found[0]));
