@@ -44,7 +44,7 @@ public static class ClientFlag
     public static void SetStr(string key, string value)
     {
         string name = NameOf(key);
-        if (GetStr(key) == value)
+        if (GetStr(key) == value && !unsaved.ContainsKey(name))
             return;
         cache.Remove(name);
         if (LocalFileHandler.instance.Save(value, name))

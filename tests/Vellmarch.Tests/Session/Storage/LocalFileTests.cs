@@ -60,6 +60,18 @@ public class LocalFileTests : ClientTest
     }
 
     [Fact]
+    public void A_flag_that_could_not_be_written_is_written_when_it_is_set_again()
+    {
+        string file = Path.Combine(PathOf("ClientFlags"), "seen");
+        Directory.CreateDirectory(file);
+        ClientFlag.Set("seen", 5);
+        Assert.Equal(5, ClientFlag.Get("seen"));
+        Directory.Delete(file);
+        ClientFlag.Set("seen", 5);
+        Assert.Equal("5", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void The_credential_is_kept_apart_from_the_account_file()
     {
         Assert.Null(LocalDataCacheObject.Load());
