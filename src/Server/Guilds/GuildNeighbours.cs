@@ -252,7 +252,7 @@ public static class GuildNeighbours
     }
 
     /// <summary>Whether no player has been in a guild for long, and none of the neighbours leads it.</summary>
-    private static bool IsLeft(Call call, KnightsGuildObject guild) =>
+    internal static bool IsLeft(Call call, KnightsGuildObject guild) =>
         !call.IsNeighbour(guild.leaderID)
         && call.Work.Get<GuildHall>(guild.guildID!).day is > 0 and int day && day < Calendar.FirstDay(call);
 

@@ -13,8 +13,9 @@ public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : 
         ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner
         """;
 
-    public override object Run(Call call) =>
-        Page(call.Work.All<KnightsGuildObject>(WithRoom, GuildDoor.Closed), asked.limit, asked.skip).ToArray();
+    public override object Run(Call call) => Page(
+        call.Work.All<KnightsGuildObject>(WithRoom, GuildDoor.Closed).Where(guild => !GuildNeighbours.IsLeft(call, guild)),
+        asked.limit, asked.skip).ToArray();
 }
 
 public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCommand

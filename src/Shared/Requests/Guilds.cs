@@ -48,7 +48,9 @@ public sealed record ListGuildBuild : Request<List<KnightsGuildBuilding>>
     public string guildID = "";
 }
 
-/// <summary>Guilds that look for members and have room, in the order of their rank.</summary>
+/// <summary>
+/// Guilds that look for members and have room, in the order of their rank. Where no player has come for long, nobody would answer.
+/// </summary>
 [MayRunAgain]
 public sealed record GetRecommendedGuilds : Request<List<KnightsGuildObject>>
 {

@@ -276,7 +276,7 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
-    public async Task A_guild_leads_the_list_as_long_as_somebody_comes()
+    public async Task A_guild_leads_the_list_and_is_suggested_as_long_as_somebody_comes()
     {
         using TestClient head = await Grown(), other = await Grown();
         string guildID = (await Found(head)).guildID!;
@@ -290,9 +290,11 @@ public class GuildTests : RealWorld
             }
             return (await Guild(player, guildID))!.rank;
         }
-        Assert.Equal(1, await Play(head, 1));
-        Assert.Equal(5, await Play(other, 15, 1, 1));
-        Assert.Equal(1, await Play(head, 1, 1));
+        async Task<bool> IsSuggested() =>
+            (await other.Ask(new GetRecommendedGuilds { limit = 15 })).Any(guild => guild.guildID == guildID);
+        Assert.Equal((1, true), (await Play(head, 1), await IsSuggested()));
+        Assert.Equal((5, false), (await Play(other, 15, 1, 1), await IsSuggested()));
+        Assert.Equal((1, true), (await Play(head, 1, 1), await IsSuggested()));
     }
 
     [Fact]
