@@ -25,7 +25,7 @@ public static class CastleShots
         {
             WarTeamWindow window = Scenes.Active.Add(new WarTeamWindow());
             for (int i = 0; i < Teams.Length; i++)
-                window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0, canWake: true);
+                window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0);
             window.Open(AttackType.attack);
         }));
         Shots.Add("castles-end", () => Show(static page =>

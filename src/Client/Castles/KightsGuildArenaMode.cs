@@ -78,7 +78,7 @@ public sealed class KightsGuildArenaMode : Component
             ready += rest == 0 && team.Count > 0 ? 1 : 0;
             basicPanel.OwnTeams[i].Show(team, rest, CastlePay.Rest);
             if (attackPage.IsShown())
-                attackPage.Rows[i].Show(team, rest, ClientData.instance.GetItemNum(CastlePay.FreshSocks) > 0);
+                attackPage.Rows[i].Show(team, rest);
         }
         basicPanel.ShowTime(
             Math.Max(0, War.ArenaLeftTime), ready, War.EnemyNum, War.IsAttacking ? War.AttackWaitLeftTime : null,
@@ -243,6 +243,7 @@ public sealed class KightsGuildArenaMode : Component
     private void ChooseTeam(int team)
     {
         TeamCommits.Select(TeamKind.GuildWar, team);
+        int socks = ClientData.instance.GetItemNum(CastlePay.FreshSocks);
         if (War.CheckTeamCanUse(team))
             StartOnce("order", attackType switch
             {
@@ -250,10 +251,11 @@ public sealed class KightsGuildArenaMode : Component
                 AttackType.defend => NetGoDefend(team),
                 _ => NetGoFix(team),
             });
+        else if (socks == 0)
+            Notice.Show(Caption.Get("GVGNoSocks"));
         else
             MessageBox.instance?.Show(
-                Caption.Get("GVGBuyTeamColdDownTitle"),
-                Caption.Get("GVGBuyTeamColdDownLabel", $"{ClientData.instance.GetItemNum(CastlePay.FreshSocks)}"),
+                Caption.Get("GVGBuyTeamColdDownTitle"), Caption.Get("GVGBuyTeamColdDownLabel", $"{socks}"),
                 () => StartOnce("order", NetReduceColdDown(team)), no: null);
     }
 

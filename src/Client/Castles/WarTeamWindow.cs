@@ -102,8 +102,7 @@ public sealed class WarTeamRow : Widget
     public Action? Filled { get; set; }
 
     /// <param name="left">Seconds of rest that are left.</param>
-    /// <param name="canWake">Whether the player has something that wakes a team.</param>
-    public void Show(IReadOnlyList<int> team, int left, bool canWake)
+    public void Show(IReadOnlyList<int> team, int left)
     {
         for (int i = 0; i < units.Length; i++)
         {
@@ -116,7 +115,6 @@ public sealed class WarTeamRow : Widget
         send.SetShown(team.Count > 0 && left <= 0);
         rests.SetShown(team.Count > 0 && left > 0);
         wake.SetShown(team.Count > 0 && left > 0);
-        wake.Enabled = canWake;
         rests.Text = Caption.Get("War_rests", Counted(left));
     }
 }
