@@ -20,6 +20,9 @@ public class PopupSpeaker : Component, IClicked
     /// <summary>The same for words on a face, which takes the upper half of a figure.</summary>
     private const float WeightOfFaces = 4;
 
+    /// <summary>How much wider than high a bubble's tail may be. It ends beside the face then, and does not cross it.</summary>
+    private const float FlattestTail = 3;
+
     private static readonly Vector3 Mouth = new(0, 1, 0);
     private static readonly Vector3 Crown = new(0, 1.25f, 0), SignTop = new(0, 0.3f, 0);
 
@@ -132,7 +135,7 @@ public class PopupSpeaker : Component, IClicked
         if (hidden is > 0 and < MostAside && Hidden(WordsAt(aside)) < Hidden(best))
             place = aside;
         bubble.SpeakerIsRight = place.X < 0;
-        bubble.Mouth = new Vector2(MathF.Abs(place.X), place.Y);
+        bubble.Mouth = new Vector2(MathF.Min(MathF.Abs(place.X), FlattestTail * place.Y), place.Y);
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
         WorldAnchor anchor = bubble.Object.Get<WorldAnchor>() ?? bubble.Object.Add<WorldAnchor>();
         (anchor.Target, anchor.Place, anchor.Aside) = (Object, Mouth, place);
