@@ -110,9 +110,10 @@ internal static class Volunteers
         return new WarReport { type = WarReportType.Attak, questID = place.questID };
     }
 
-    /// <summary>Brings materials for a building that the players have begun.</summary>
+    /// <summary>Brings materials for a building that the players have begun, unless its next level has left the world since.</summary>
     private static WarReport? Build(Call call, LegionBuildingStatus building) =>
-        building.resourceAmount > 0 ? War.Deliver(call, building, Skins, giver: null) : null;
+        building.resourceAmount > 0 && War.Level(call, building, building.lv + 1) is not null
+            ? War.Deliver(call, building, Skins, giver: null) : null;
 
     private static WarReport March(Call call, War war, List<QuestObject> stages, Player who, QuestStatus place)
     {

@@ -111,17 +111,19 @@ public sealed class War
         war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });
     }
 
+    /// <summary>The row of one of a building's levels; null when there is none.</summary>
+    public static LegionBuildingDataObject? Level(Call call, LegionBuildingStatus building, int level) =>
+        call.Tables.Rows<LegionBuildingDataObject>().Find(row => row.building_id == building.building_id && row.lv == level);
+
     /// <summary>Delivers materials for a building. A level is built when it has all of them.</summary>
     /// <param name="giver">The player who pays; null for server-controlled ones.</param>
     public static WarReport Deliver(Call call, LegionBuildingStatus building, int amount, Player? giver)
     {
-        List<LegionBuildingDataObject> levels = call.Tables.Rows<LegionBuildingDataObject>()
-            .FindAll(row => row.building_id == building.building_id);
-        LegionBuildingDataObject next = levels.Find(row => row.lv == building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
+        LegionBuildingDataObject next = Level(call, building, building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
         // A row holds the materials for the step to the next level.
         (string type, int id, int needed) =
-            levels.Find(row => row.lv == building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
-        int given = Math.Min(amount, needed - building.resourceAmount);
+            Level(call, building, building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
+        int given = Math.Clamp(needed - building.resourceAmount, 0, amount);
         giver?.Take(Goods.Of(type, id, given));
         building.resourceAmount += given;
         if (building.resourceAmount >= needed)

@@ -63,6 +63,27 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.True((await Account(player)).gold > before.gold);
     }
 
+    [Fact]
+    public async Task The_war_goes_on_when_a_building_that_had_materials_can_grow_no_more()
+    {
+        using TestClient player = await Player();
+        Task<TestClient.Reply> Look() => player.Call("StartWar", new { selectLegion = (object?)null });
+        await Look();
+        await Restart(player, work =>
+        {
+            LegionMissionDataObject mission = Server.Parts.Tables.OwnRows<LegionMissionDataObject>()
+                .Find(static mission => mission.type == LegionMissionType.War)!;
+            foreach (LegionBuildingStatus building in work.Get<War>(War.KeyOf(mission)).buildings)
+            {
+                LegionBuildingDataObject highest = Server.Parts.Tables.Rows<LegionBuildingDataObject>()
+                    .Where(row => row.building_id == building.building_id).MaxBy(static row => row.lv)!;
+                (building.id, building.lv, building.resourceAmount) = (highest.id, highest.lv, 1);
+            }
+        });
+        Time.Moment += TimeSpan.FromDays(1);
+        Assert.Null((await Look()).Error);
+    }
+
     /// <summary>Otherwise the owner would hear nothing, while all others wait at the title.</summary>
     [Theory]
     [InlineData("StaticData/Unit.txt", """[{ "id": 1 "order": 1 }]""")]
