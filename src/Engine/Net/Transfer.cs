@@ -12,6 +12,9 @@ public sealed class Transfer : IOperation
     /// <summary>The share of the way that is done when a whole body is sent and the reply has not begun.</summary>
     private const float BodyShare = 0.5f;
 
+    /// <summary>The share of the way from there that is done when the reply has begun, but nothing of its body has come.</summary>
+    public const float HeadShare = 0.01f;
+
     /// <summary>Bytes that the machine takes at once, even if they get no further. They count as sent when the reply begins.</summary>
     private const int Buffered = 64 << 10;
 
@@ -116,7 +119,7 @@ public sealed class Transfer : IOperation
                 throw new HttpRequestException("The address is not valid.");
             using HttpResponseMessage reply = await line.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, drop.Token);
             Status = (int)reply.StatusCode;
-            progress = Math.Max(progress, sentShare + 0.01f);
+            progress = ShareWith(0);
             await Read(reply.Content);
             if (!reply.IsSuccessStatusCode)
                 error = $"{Status} {reply.ReasonPhrase}";
@@ -134,6 +137,8 @@ public sealed class Transfer : IOperation
         }
     }
 
+    private float ShareWith(float body) => sentShare + (1 - sentShare) * (HeadShare + (1 - HeadShare) * body);
+
     private async Task Read(HttpContent content)
     {
         await using Stream stream = await content.ReadAsStreamAsync(drop.Token);
@@ -148,7 +153,7 @@ public sealed class Transfer : IOperation
                 if (memory.Length > mostBytes)
                     throw new HttpRequestException("The reply is too long.");
                 if (whole > 0)
-                    progress = Math.Max(progress, sentShare + (1 - sentShare) * Math.Min(1, memory.Length / (float)whole));
+                    progress = ShareWith(Math.Min(1, memory.Length / (float)whole));
             }
             if (whole > memory.Length)
                 throw new HttpRequestException("The reply was cut off.");

@@ -44,7 +44,8 @@ internal sealed class Download(string address)
         {
             running = Transfer.Get($"{address}?R={Random.Shared.Next(99999)}", LongestTransfer, start: begun.Length);
             StallWatch watch = new(Clock.RealTime);
-            for (float known = 0; !running.IsDone;)
+            // A reply of which only the head arrives is silence, too: some lines let nothing longer through.
+            for (float known = Transfer.HeadShare; !running.IsDone;)
             {
                 if (watch.Look(Clock.RealTime, Clock.RealDelta, running.Progress, LongestStall, LongestStall))
                     running.DropLine();
@@ -64,7 +65,10 @@ internal sealed class Download(string address)
             Log.Warning($"'{address}' did not arrive: {Problem}");
             answers += running.Error is null || running.Status >= 400 ? 1 : 0;
             // A file that has changed on the server meanwhile is found to be damaged, and then fetched from its beginning.
-            (begunShare, begun) = running.Error is null || running.Status == NoSuchPart ? (0, []) : (Progress, come);
+            if (running.Error is null || running.Status == NoSuchPart)
+                (begunShare, begun) = (0, []);
+            else if (come.Length != begun.Length)
+                (begunShare, begun, heardAt) = (Progress, come, Clock.RealTime);
             running = null;
             if (answers == MostAnswers || Clock.RealTime - heardAt > LongestSilence || !LocalFileHandler.instance.CanWrite)
                 yield break;
