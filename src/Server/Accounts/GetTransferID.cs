@@ -6,6 +6,6 @@ public sealed class GetTransferID(Requests.GetTransferID asked) : Command
     public override object Run(Call call)
     {
         Refusal.Unless(AccountBook.Opens(call.Work, call.UID, asked.deviceID));
-        return TransferIds.Make(call.Work, call.UID, call.Now.Seconds);
+        return TransferIds.Make(call);
     }
 }

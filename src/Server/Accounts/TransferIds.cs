@@ -11,9 +11,9 @@ namespace Vellmarch.Server.Accounts;
 public static class TransferIds
 {
     /// <summary>
-    /// Seconds for which an id is good. Whoever has a device forget an account has no other way back to it, and may be away for some weeks.
+    /// How long an id is good. Whoever has a device forget an account has no other way back to it, and may be away for some weeks.
     /// </summary>
-    private const long Life = 30 * 24 * 60 * 60;
+    private const int LifeInDays = 30;
 
     /// <summary>
     /// The latest ids of an account that are kept. Devices ask for one whenever the game starts, and send it: these go first, so that one
@@ -26,12 +26,15 @@ public static class TransferIds
 
     public const int Length = 26;
 
-    public static string Make(Work work, string account, long now)
+    public static string Make(Call call)
     {
+        (Work work, string account) = (call.Work, call.UID);
         string id = RandomNumberGenerator.GetString(Letters, Length);
+        // The server's clock may be wrong for a moment, in which nobody must lose the way back to an account.
+        DateOnly first = DateOnly.FromDayNumber(Calendar.FirstDay(call, LifeInDays));
         foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
-            work.Run($"DELETE FROM {table} WHERE made < @0", now - Life);
-        work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, now);
+            work.Run($"DELETE FROM {table} WHERE made < @0", ServerTime.SecondsOf(first.ToDateTime(TimeOnly.MinValue)));
+        work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, call.Now.Seconds);
         foreach (object?[] old in work.Ask(
             "SELECT digest FROM transferIds WHERE account = @0 "
             + "ORDER BY digest IN (SELECT digest FROM sentIds), made DESC, rowid DESC LIMIT -1 OFFSET @1", account, MostOfOne))
@@ -52,7 +55,7 @@ public static class TransferIds
     /// <summary>The account that can be moved with this id, or null.</summary>
     public static string? Find(Work work, string id, long now) => work.Ask(
         "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds)",
-        Digest(id), now - Life) is [[string account]] ? account : null;
+        Digest(id), now - LifeInDays * 24 * 60 * 60L) is [[string account]] ? account : null;
 
     /// <summary>The account that was moved with this id, for a device that did not get the answer.</summary>
     public static string? FindMoved(Work work, string id) =>

@@ -65,6 +65,7 @@ public sealed class HardshipTests : RealWorld
             account.suppressComplete = new() { [Hills] = [3, 0, -1] };
         });
         await player.Ask(new CreateGuild { name = "Second Soup", iconID = 2000 });
+        string code = await player.Ask(new GetTransferID { deviceID = player.Secret });
         async Task<string> Look()
         {
             UserDataObject account = await Account(player);
@@ -87,6 +88,8 @@ public sealed class HardshipTests : RealWorld
         Assert.NotEqual(before, await Look());
         await Pass(TimeSpan.FromDays(-days), player);
         Assert.Equal(before, await Look());
+        using TestClient next = Client();
+        Assert.Equal(0, (await next.Ask(new SetTransferAccount { deviceID = next.Secret, transferID = code })).code);
     }
 
     [Theory]
