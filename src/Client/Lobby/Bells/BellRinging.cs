@@ -62,7 +62,7 @@ public static class BellRinging
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(
             activity => activity.type == LotteryDraws.Sale && activity.ConcernsLottery(lottery.lotteryID));
-        DateTime? ends = odds?.changes ?? (DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null);
+        DateTime? ends = DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null;
         return new Bell(
             lottery.caption ?? "", lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) },
             [.. (odds?.chances ?? []).Select(static chance => new Chance(
@@ -70,9 +70,9 @@ public static class BellRinging
                 [.. chance.prizes.Select(static prize => prize.Goods)]))])
         {
             ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
-            Lottery = lottery, Featured = lottery.pickUpInfos ?? [], Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax,
-            DailyRung = lottery.dailyCount, Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "",
-            LeastInTen = odds?.leastInTen ?? 0,
+            Lottery = lottery, Featured = lottery.pickUpInfos ?? [], FeaturedLeft = odds?.changes - ClientData.ServerNow,
+            Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax, DailyRung = lottery.dailyCount,
+            Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "", LeastInTen = odds?.leastInTen ?? 0,
         };
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Shared.Rules;
 
@@ -18,7 +19,9 @@ public sealed class OddsPanel : LobbyPanel
     public void Show(Bell bell)
     {
         title.Text = Caption.Get("Bell_whoComes", bell.Name);
-        featuredHint.Text = (bell.Featured.Count > 0 ? Caption.Get("Bell_featured") + " " : "") + Caption.Get("Bell_isHere");
+        featuredHint.Text = Caption.Get("Bell_isHere");
+        if (bell.Featured.Count > 0)
+            featuredHint.Text = Caption.Get("Bell_featured", TimeLeft.Written(bell.FeaturedLeft)) + " " + featuredHint.Text;
         content.Object.DestroyChildren();
         float y = -Top;
         foreach (Chance chance in bell.Chances)
