@@ -124,7 +124,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         bool isOpen = state?.available != false;
         ShowLand(row, isOpen);
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
-        ActivityTimeLabel.Value = ServerClock.OnOwnClock(NextWeek()).ToString("dddd, H:mm", CultureInfo.InvariantCulture);
+        ActivityTimeLabel.Value = ServerClock.OnOwnClock(NextWeek()).ToString("dddd, HH:mm", CultureInfo.InvariantCulture);
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
         rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
@@ -221,7 +221,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
             return;
         string rules = Caption.Get(
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
-            $"{ServerClock.OnOwnClock(NextWeek()).Hour}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
+            $"{ServerClock.OnOwnClock(NextWeek()):HH:mm}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
             "KnightDungeonMsgContent_2", InWords(row.type_join, row.item_join, row.amount_join),
             InWords(row.type_break, row.item_break, row.amount_break), InWords(row.type_last_kill, row.item_last, row.amount_last),
