@@ -21,7 +21,7 @@ public sealed class UserTreatyPanel : Panel
         Children.Add(new Shade { Darkness = 0.5f });
         Children.Add(sheet = new PaperPanel
         {
-            Name = "treaty", Width = 820, Height = 560,
+            Name = "treaty", Width = 880, Height = 560,
             Children =
             {
                 new Label { Caption = "Treaty_Title", Style = Lettering.Heading, Position = new Vector2(0, 236) },
