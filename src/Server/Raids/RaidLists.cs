@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.People;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -42,7 +43,9 @@ public sealed class RaidBuffs
     public static List<RaidBuff> Of(Call call, string player)
     {
         List<RaidBuff> active = call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
-        DateTime last = call.Now.Date + Longest;
+        // If it was later on one of the last days, the clock is behind now, which must not shorten what is paid for.
+        DateOnly today = DateOnly.FromDayNumber(Calendar.Today(call).latest.Max());
+        DateTime last = today.ToDateTime(TimeOnly.FromDateTime(call.Now.Date)) + Longest;
         foreach (RaidBuff buff in active.Where(buff => buff.endTime > last))
             buff.endTime = last;
         return active;

@@ -65,6 +65,7 @@ public sealed class HardshipTests : RealWorld
             account.suppressComplete = new() { [Hills] = [3, 0, -1] };
         });
         await player.Ask(new CreateGuild { name = "Second Soup", iconID = 2000 });
+        await player.Ask(new BuyRaidBuff { buffID = 1, buffNum = 1 });
         string code = await player.Ask(new GetTransferID { deviceID = player.Secret });
         async Task<string> Look()
         {
@@ -74,6 +75,7 @@ public sealed class HardshipTests : RealWorld
             return $"""
                 held {string.Join(" ", account.suppressComplete!.GetValueOrDefault(Hills) ?? [])}, war {war.questStatusList![0].breakCount}
                 points {war.warPoint}, boss {cellar.data[0].hp}, back since {account.regressionStateEndDate}
+                helpers until {string.Join(" ", (await player.Ask(new GetRaidBuff())).Select(static helper => helper.endTime))}
                 """;
         }
         await Look();
