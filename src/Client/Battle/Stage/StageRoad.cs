@@ -16,7 +16,7 @@ public static class StageRoad
     /// Opens a stage on the server, pays for it, and enters it. If that fails, the player stays and sees the reason. No key can be pressed
     /// meanwhile, and a second road does not open.
     /// </summary>
-    /// <param name="refused">Called when the server refuses to open the stage.</param>
+    /// <param name="refused">Called when the server refuses to open the stage, or the player to play by its rules.</param>
     public static IEnumerator Go(StageVisit visit, Action? refused = null)
     {
         if (isOpen)
@@ -51,7 +51,10 @@ public static class StageRoad
         bool isAlike = false;
         yield return CommonRules.Check(cache.rules, () => isAlike = true);
         if (!isAlike)
+        {
+            refused?.Invoke();
             yield break;
+        }
         // Checked before paying: the client's tables must have the same waves as the server.
         if (!(cache.ContinuousWaves ?? [quest.id]).SequenceEqual(WavesFrom(visit.Area, quest)))
         {
