@@ -69,8 +69,9 @@ public sealed class OddsPanel : LobbyPanel
         content.Children.Add(chance.Rarity > 0
             ? new Stars { StarSize = 26, Lit = chance.Rarity, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) }
             : new Label { Caption = "Bell_goods", Style = Lettering.Subheading, Pivot = Pivot.Left, Position = new Vector2(4, y - 15) });
-        AddFact("together", Caption.Get("Bell_together", ChanceRow.Written(chance.Share)), Lettering.Strong, 42);
-        if (others > 0)
+        string share = ChanceRow.Written(chance.Share);
+        AddFact("together", chance.Who.Count == 1 ? share : Caption.Get("Bell_together", share), Lettering.Strong, 42);
+        if (others > 0 && chance.Who.Count > 1)
             AddFact("each", Caption.Get("Bell_each", ChanceRow.Written((chance.Share - forFeatured) / others)), Lettering.Label, 64);
         int place = 0;
         foreach (Goods one in chance.Who.OrderByDescending(featured.Contains))

@@ -66,7 +66,7 @@ public sealed partial class UserProfilePage
                     Children =
                     {
                         SceneKey(
-                            "companion", "AccountStar", "Profile_companion", -118,
+                            "companion", "AccountStar", "Profile_companion", -136,
                             static () => SelectListPage.Open(ProfilePurposes.Showcase)),
                         SceneKey("other place", "ImageFilterHdr", "Profile_place", 0, ChangePlace),
                     },

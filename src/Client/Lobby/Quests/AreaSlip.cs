@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 public class AreaSlip : Slip
 {
     private const float Margin = 18, Gap = 12, PictureWidth = 84, PictureHeight = 52, HeroSize = 52, ChestSize = 46, SignSize = 24,
-        CountWidth = 70;
+        CountWidth = 82;
 
     private readonly Label title = new() { Name = "name", Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
     private readonly Sprite padlock = new() { Name = "lock", SpriteName = "icon.Lock", Width = 20, Height = 20 };
