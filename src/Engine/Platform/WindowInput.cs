@@ -17,6 +17,7 @@ internal sealed class WindowInput
         [(int)Key.LeftControl, (int)Key.RightControl, (int)Key.LeftCommand, (int)Key.RightCommand];
 
     private readonly QuickClicks quickClicks = new();
+    private readonly WordEntry words = new();
 
     /// <summary>Keys that are down, and what each was told as.</summary>
     private readonly Dictionary<int, Key> held = [];
@@ -32,6 +33,7 @@ internal sealed class WindowInput
     public bool Tell()
     {
         HasHeard = false;
+        words.Follow();
         TellMouse();
         return TellKeys();
     }
