@@ -21,7 +21,7 @@ public sealed class CarvedFace : IFace
         if (codePoint == ' ')
             return new Glyph(SpaceWidth, static () => null);
         if (codePoint > 'z')
-            return null;
+            return FindForeign(codePoint);
 
         bool small = codePoint is >= 'a' and <= 'z';
         char letter = char.ToUpperInvariant((char)codePoint);
@@ -39,6 +39,20 @@ public sealed class CarvedFace : IFace
         SKPath outline = pen.Finish();
         outline.Transform(SKMatrix.CreateScaleTranslation(scale, -scale, SideRoom, 0));
         return outline;
+    }
+
+    /// <summary>Small letters of other languages, as in "Zoë", are small capitals too: those of the text font.</summary>
+    private static Glyph? FindForeign(int codePoint)
+    {
+        if (!Rune.TryCreate(codePoint, out Rune letter) || Rune.ToUpperInvariant(letter) == letter)
+            return null;
+        Glyph capital = Fonts.Find(Fonts.Bold, Rune.ToUpperInvariant(letter).Value);
+        return new Glyph(capital.Advance * SmallCapital, () =>
+        {
+            SKPath outline = new(capital.Outline);
+            outline.Transform(SKMatrix.CreateScale(SmallCapital, SmallCapital));
+            return outline;
+        });
     }
 
     public float Kerning(int left, int right)
