@@ -66,7 +66,7 @@ public sealed record Options
             string? next = args.ElementAtOrDefault(i + 1);
             switch (args[i])
             {
-                case "--data" when next != null:
+                case "--data" when next is { Length: > 0 }:
                     options = options with { Data = next };
                     i++;
                     break;
