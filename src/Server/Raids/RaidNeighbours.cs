@@ -38,11 +38,12 @@ public static class RaidNeighbours
         Random dice = Draws.For($"{call.Now.Seconds / 3600}/{area}/{raid.id}");
         (Player Player, int Unit)[] hosts = [.. Near(call, raid).Take(Candidates)];
         dice.Shuffle(hosts);
-        int words = dice.Next(Texts);
-        foreach ((Player host, int unit) in hosts.Where(host => !open.Any(room => room.hostID == host.Player.UID))
-            .Take(FewRooms - open.Count))
+        int first = dice.Next(Texts);
+        IEnumerable<string> descriptions = Enumerable.Range(first, Texts)
+            .Select(words => call.Tables.Caption($"Raid_words_{words % Texts}")).Except(open.Select(static room => room.description));
+        foreach (((Player host, int unit), string description) in hosts.Where(host => !open.Any(room => room.hostID == host.Player.UID))
+            .Take(FewRooms - open.Count).Zip(descriptions))
         {
-            string description = call.Tables.Caption($"Raid_words_{words++ % Texts}");
             call.Server.Rooms.Open(host.UID, area, raid.id, description)
                 .Change(about => (about.member[host.UID], about.usedUnits[host.UID]) = (new RoomMember(), unit));
         }

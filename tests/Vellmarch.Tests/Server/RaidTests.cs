@@ -432,13 +432,14 @@ public sealed class RaidTests : FoughtWorld
         List<RoomObject> rooms = await List(Area, Raid);
         Assert.Equal(2, rooms.Count);
         Assert.All(rooms, static room => Assert.NotEqual("", room.description));
-        await Join(rooms[0], player);
-        RoomObject joined = RoomOf(rooms[0]).Describe(player.UID, "x:1");
+        await Join(rooms[1], player);
+        RoomObject joined = RoomOf(rooms[1]).Describe(player.UID, "x:1");
         Assert.Equal((player.UID, 2), (joined.hostID, joined.usedUnits.Count));
         Assert.Equal(("", ""), await Start(player, joined));
         RoomOf(joined).Leave(player.UID, lines[player.UID]);
         Assert.Null(Server.Parts.Rooms.Find(joined.roomUID));
+        Assert.Equal(2, (await List(Area, Raid)).DistinctBy(static room => room.description).Count());
         Time.Moment += TimeSpan.FromHours(2);
-        Assert.DoesNotContain(Server.Parts.Rooms.All, room => room.Id == rooms[1].roomUID);
+        Assert.DoesNotContain(Server.Parts.Rooms.All, room => room.Id == rooms[0].roomUID);
     }
 }
