@@ -81,7 +81,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
     }
 
     /// <summary>Asks the others too: Enter, which has just ended their turn, presses the only key that they have.</summary>
-    private void AskToLeave() => Ask("RetreatMsg", LeaveOthers);
+    private void AskToLeave() => Ask("Raid_retreat", LeaveOthers);
 
     private void Ask(string question, Action leave)
     {

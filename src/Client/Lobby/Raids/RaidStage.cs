@@ -19,6 +19,8 @@ public sealed class RaidStage(string roomUID) : StageKind
 
     public override bool TellsGoals => false;
 
+    public override string RetreatWords => "Raid_retreat";
+
     public override CreateStage Open(StageVisit visit) => new() { region = visit.Area, questID = visit.Stage, roomUID = roomUID };
 
     public override void ShowResult(SceneController stage, BattleGains gains)
