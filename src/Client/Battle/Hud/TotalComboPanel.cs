@@ -37,7 +37,8 @@ public sealed class TotalComboPanel : Widget
                 },
                 (total = new Label
                 {
-                    Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Position = new Vector2(-100, -32),
+                    Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Width = 190,
+                    Position = new Vector2(-100, -32),
                 }),
             },
         });

@@ -14,11 +14,11 @@ public sealed class UIWaitAIObject : GlassPanel
 
     public UIWaitAIObject()
     {
-        (Width, Height, Pivot) = (186, 40, Pivot.BottomRight);
-        Children.Add(sign = new Sprite { Name = "side", Width = 22, Height = 22, Position = new Vector2(-164, 20) });
+        (Width, Height, Pivot) = (200, 40, Pivot.BottomRight);
+        Children.Add(sign = new Sprite { Name = "side", Width = 22, Height = 22, Position = new Vector2(-178, 20) });
         Children.Add(words = new Label
         {
-            Name = "words", Style = Lettering.Strong.At(16).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-146, 20),
+            Name = "words", Style = Lettering.Strong.At(16).In(Palette.Paper), Pivot = Pivot.Left, Position = new Vector2(-160, 20),
         });
         this.Hide();
     }
