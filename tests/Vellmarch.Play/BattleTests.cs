@@ -326,6 +326,20 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_company_left_to_itself_fights_alone_though_the_game_was_closed_in_the_opening_story()
+    {
+        EnterLobby(static account => account.items!.Add(new ObjectContainer { id = Lunch, num = 1 }));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1) { PlaysItself = true }));
+        Player.Find("skip");
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Press("skip");
+        Player.WaitUntil("an order of the company's own", static () => Battle.stageCommands.Count > 0);
+        Assert.Equal(0, ClientData.instance.GetItemNum(Lunch));
+    }
+
+    [Fact]
     public void Weather_that_comes_after_its_try_was_lost_is_left_out_of_the_next_one()
     {
         EnterLobby(static account => account.gem = 10);

@@ -66,7 +66,8 @@ public sealed partial class SceneController
             StageVisit visit = save.Visit;
             QuestObject quest = visit.FindQuest() ?? throw new FormatException("The stage does not exist any more.");
             QuestPassData.Visit = visit;
-            if (save.Battle is null || save.IsBetweenWaves)
+            // Before the first order, the opening and the choice of automatic play are still to come.
+            if (save.Battle is not { stageCommands.Count: > 0 } || save.IsBetweenWaves)
                 return Begin(mode, data, visit, quest);
             StageBattle battle = StageBattle.Resume(data, quest, save.Battle);
             // The server has taken this wave as won, but its answer was lost.
