@@ -142,10 +142,16 @@ public sealed partial class TitleMode
             AskForBattle(text, left.Stage, left.Save);
     }
 
-    private void AskForBattle(string text, int stage, SavedStage save) => AskWith(
-        "AskResumeBattle_title", "AskResumeBattle_msg", () => StartRoutine(Resume(text, stage, save)), () => MessageBox.ShowLoss(
-            Caption.Get("RetreatTitle"), Caption.Get(save.Visit.RetreatWords), () => StartRoutine(GiveUpBattle(stage, save)),
-            () => AskForBattle(text, stage, save)));
+    private void AskForBattle(string text, int stage, SavedStage save)
+    {
+        serverRes.Close();
+        MessageBox.Show(
+            Caption.Get("AskResumeBattle_title"), Caption.Get("AskResumeBattle_msg", save.Visit.FindQuest()?.Title ?? ""),
+            () => StartRoutine(Resume(text, stage, save)),
+            () => MessageBox.ShowLoss(
+                Caption.Get("RetreatTitle"), Caption.Get(save.Visit.RetreatWords), () => StartRoutine(GiveUpBattle(stage, save)),
+                () => AskForBattle(text, stage, save)));
+    }
 
     private IEnumerator EnterLobby()
     {

@@ -151,11 +151,4 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         serverRes.Close();
         MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
     }
-
-    /// <summary>Asks the player to decide.</summary>
-    private void AskWith(string title, string text, Action yes, Action no)
-    {
-        serverRes.Close();
-        MessageBox.Show(Caption.Get(title), Caption.Get(text), yes, no);
-    }
 }
