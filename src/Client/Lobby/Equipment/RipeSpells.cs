@@ -3,10 +3,11 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
-/// <summary>Marks the button to the spell book while there is something to harvest.</summary>
+/// <summary>Marks the way to the spell book while there is something to harvest.</summary>
 public static class RipeSpells
 {
-    private const string SpellFlag = "newSpell";
+    /// <summary>The flag that is not set while a spell waits to be harvested.</summary>
+    public const string Flag = "newSpell";
 
     /// <summary>Fetches the player's spell book once.</summary>
     public static IEnumerator Fetch()
@@ -24,6 +25,6 @@ public static class RipeSpells
         int ripe = songs.Count(static song => SpellPage.SpellProgressInRatio(song) >= 1);
         if (ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity) is { } activity)
             ripe = ripe * activity.value / 1000;
-        ClientFlag.Set(SpellFlag, ripe > 0 ? 0 : 1);
+        ClientFlag.Set(Flag, ripe > 0 ? 0 : 1);
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Yard;
@@ -39,7 +40,7 @@ public sealed partial class HomePage
 
     protected override void Build()
     {
-        Sprite libraryHint = Mark();
+        Sprite elsewhereHint = Mark();
         Parts.Add(new Follows(Topic.Account, RefreshButton));
         Parts.Add(new Hears(_ => TellNews()));
         Parts.Add(new Follows(Topic.Activities, ShowSale));
@@ -116,8 +117,8 @@ public sealed partial class HomePage
                 (elsewhereButton = new RoundButton
                 {
                     Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
-                    Parts = { new HintChecker { Keys = [NewInLibrary], target = libraryHint.Object } },
-                    Children = { libraryHint, new TitleMark { Position = AtCorner } },
+                    Parts = { new HintChecker { Keys = [NewInLibrary, RipeSpells.Flag], target = elsewhereHint.Object } },
+                    Children = { elsewhereHint, new TitleMark { Position = AtCorner } },
                 }),
             },
         });
@@ -181,7 +182,7 @@ public sealed partial class HomePage
                         Children =
                         {
                             Place("bonds", "Handshake", OpenSympathySortcut),
-                            Place("SpellButton", "BookOpenVariant", "/spellpage/", news: "newSpell"),
+                            Place("SpellButton", "BookOpenVariant", "/spellpage/", news: RipeSpells.Flag),
                             Place("FurnaceButton", "Fire", "/alchemypanel/"),
                             Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", news: NewInLibrary, leavesSection: false),
                             Place("StoriesButton", "BookOpenPageVariant", "/review/"),
