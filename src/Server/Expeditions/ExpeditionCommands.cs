@@ -24,7 +24,7 @@ public sealed class Journeys
         public double successRate;
         public int greatRate;
 
-        /// <summary>Whether the lobby was asked to announce the return.</summary>
+        /// <summary>Whether the lobby was asked today to announce the return.</summary>
         public bool wasTold;
 
         /// <summary>How much of the journey is done, from 0 to 1. A party that is called home early brings something less often.</summary>

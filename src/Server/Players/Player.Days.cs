@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Server.Expeditions;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -67,6 +68,8 @@ public sealed partial class Player
         if (before != Written(Today.AddDays(-1)))
             visit.former = before;
         visit.day = today;
+        // Somebody who came back earlier may still wait to be received.
+        work.Get<Journeys>(UID).away.ForEach(static journey => journey.wasTold = false);
         BeginMonth(visit, before, today);
         if (WelcomeEnd - now.Date > TimeSpan.FromDays(DaysOfWelcome))
             Account.regressionStateEndDate = "";

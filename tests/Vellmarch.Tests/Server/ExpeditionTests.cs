@@ -44,6 +44,30 @@ public class ExpeditionTests : RealWorld
     }
 
     [Fact]
+    public async Task Whoever_is_back_is_announced_once_a_day_until_they_are_received()
+    {
+        const string News = "newExpedition";
+        using TestClient player = await Player(static account => account.units!.Add(new UnitObject { id = Spare }));
+        await player.Ask(new GoExpedition { ID = Errand, units = [Spare] });
+        async Task<bool> IsAnnounced()
+        {
+            bool isThere = (await Account(player)).eventQueue!.Exists(static news => news.type == News);
+            await player.Ask(new CommitEvent { eventNames = [News] });
+            return isThere;
+        }
+        Assert.False(await IsAnnounced());
+        for (int day = 1; day <= 2; day++)
+        {
+            await Pass(TimeSpan.FromDays(1), player);
+            Assert.True(await IsAnnounced());
+            Assert.False(await IsAnnounced());
+        }
+        await player.Ask(new GetExpeditionResult { ID = Errand });
+        await Pass(TimeSpan.FromDays(1), player);
+        Assert.False(await IsAnnounced());
+    }
+
+    [Fact]
     public async Task Whoever_is_away_learns_nothing_at_home()
     {
         const int Slip = 13;
