@@ -116,7 +116,7 @@ public class UnitsCard : PortraitCard
         UnitObject? unit = Who?.Unit;
         (duty.Text, whyNot.Text) = (marks.Duty ?? "", marks.WhyNot ?? "");
         Enabled = whyNot.Text.Length == 0;
-        duty.SetShown(duty.Text.Length > 0);
+        duty.SetShown(duty.Text.Length > 0 && duty.Text != whyNot.Text);
         helps.SetShown(marks.Helps && Enabled);
         IsChosen = marks.IsChosen || marks.IsTicked;
         tick.SetShown(marks.IsTicked);
