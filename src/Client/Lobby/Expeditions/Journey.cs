@@ -17,6 +17,6 @@ public sealed record Journey(ExpeditionInfoObject Row, GetExpeditionStatus.Statu
     /// <summary>Whether the errand is over while the party is still away. It can be called home, but will hardly succeed then.</summary>
     public bool CanBeCalledHome => Rest > TimeSpan.Zero && !Row.IsInTime();
 
-    /// <summary>The progress of the party, from 0 to 1.</summary>
-    public float Done => 1 - (float)(Rest.TotalSeconds / Math.Max(1, Row.expeditionTime));
+    /// <summary>The progress of the party, from 0 to 1. Its members can shorten the way.</summary>
+    public float Done => 1 - (float)(Rest.TotalSeconds / Math.Max(1, Row.SecondsFor(Session.Expeditions.PartyOf(Status?.units ?? []))));
 }
