@@ -82,7 +82,7 @@ public abstract partial class GuildListPage
                     about = new Label
                     {
                         Name = "says", Style = Lettering.Body, ReadsMarks = false, Width = 276, Height = 84, Wraps = true,
-                        Pivot = Pivot.TopLeft,
+                        Fit = TextFit.Cut, Pivot = Pivot.TopLeft,
                         Position = new Vector2(Beside, 132),
                     },
                     new RoundButton

@@ -32,7 +32,7 @@ public sealed class KnightsInfoCard : Slip
     {
         (Name, IsChosen) = ("guild " + guild.name, isChosen);
         banner.Show(guild.iconID);
-        (nameLabel.Text, commentLabel.Text) = (guild.name ?? "", guild.hireBoard ?? "");
+        (nameLabel.Text, commentLabel.Text) = (guild.name ?? "", (guild.hireBoard ?? "").ReplaceLineEndings(" "));
         members.Text = $"{guild.memberAmount} / {guild.maxMemberAmount}";
         policy.Text = Caption.Get("Directions" + guild.direction);
         (door.Text, door.Icon) = !guild.isHiring ? (Caption.Get("knightStopEnlist"), "DoorClosedLock")
