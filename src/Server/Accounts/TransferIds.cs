@@ -52,9 +52,10 @@ public static class TransferIds
     public static void NoteSent(Work work, string id) =>
         work.Run("INSERT OR IGNORE INTO sentIds SELECT digest, made FROM transferIds WHERE digest = @0", Digest(id));
 
-    /// <summary>The account that can be moved with this id, or null.</summary>
+    /// <summary>The account that can be moved with this id, or null. Whoever runs the server may have made it for a misspelled one.</summary>
     public static string? Find(Work work, string id, long now) => work.Ask(
-        "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds)",
+        "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds) "
+        + "AND account IN (SELECT id FROM accounts)",
         Digest(id), now - LifeInDays * 24 * 60 * 60L) is [[string account]] ? account : null;
 
     /// <summary>The account that was moved with this id, for a device that did not get the answer.</summary>

@@ -93,6 +93,15 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task An_id_that_was_made_for_a_misspelled_account_moves_nobody()
+    {
+        using TestClient player = await Client().Join(), next = Client();
+        string transferID = (await player.Call("GetTransferID", new { deviceID = player.Secret })).Text;
+        Server.Parts.Database.Do(static work => work.Run("UPDATE transferIds SET account = 'U...'"));
+        Assert.Equal(new Moved("", 1), (await next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID })).Read<Moved>());
+    }
+
+    [Fact]
     public async Task Nobody_fills_the_server_with_ids_or_moves()
     {
         using TestClient player = await Client().Join(), next = Client();
