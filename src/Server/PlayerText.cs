@@ -27,9 +27,9 @@ public static class PlayerText
         is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator
         or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned || Fillers.Contains(letter.Value);
 
-    /// <summary>Whether a text has anything that others can see.</summary>
-    public static bool IsSeen(string text) =>
-        text.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !IsUnseen(letter));
+    /// <summary>Whether a text has anything that others can see. Marks belong to a letter, and some show nothing without one.</summary>
+    public static bool IsSeen(string text) => text.EnumerateRunes().Any(static letter => !Rune.IsWhiteSpace(letter) && !IsUnseen(letter)
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark));
 
     public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
 

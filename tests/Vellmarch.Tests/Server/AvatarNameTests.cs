@@ -12,6 +12,7 @@ public class AvatarNameTests
     [InlineData("की\u200Dर", "")]
     [InlineData("🦊🦊🦊", "")]
     [InlineData("\u200B \u2060", "error_AvatarName_empty")]
+    [InlineData("\uFE0F\uFE0F", "error_AvatarName_empty")]
     [InlineData("🦊🦊🦊🦊", "error_AvatarName_Limit")]
     [InlineData("[i]Bob", "error_AvatarName_Signs")]
     [InlineData("Al[-]", "error_AvatarName_Signs")]
