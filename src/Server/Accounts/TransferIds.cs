@@ -52,7 +52,9 @@ public static class TransferIds
     public static void NoteSent(Work work, string id) =>
         work.Run("INSERT OR IGNORE INTO sentIds SELECT digest, made FROM transferIds WHERE digest = @0", Digest(id));
 
-    /// <summary>The account that can be moved with this id, or null. Whoever runs the server may have made it for a misspelled one.</summary>
+    /// <summary>
+    /// The account that can be moved with this id, or null. Whoever runs the server may have made one for a misspelled account.
+    /// </summary>
     public static string? Find(Work work, string id, long now) => work.Ask(
         "SELECT account FROM transferIds WHERE digest = @0 AND made > @1 AND digest NOT IN (SELECT digest FROM sentIds) "
         + "AND account IN (SELECT id FROM accounts)",
