@@ -29,7 +29,8 @@ public sealed class FetchUserData(Requests.FetchUserData asked) : PlayersQuery
     {
         // Lists of friends ask in both ways, which say the same without skills.
         bool onlyUsed = asked.filterSkill is not (null or 0) && !leftOut.Contains("Skills");
-        string form = $"{AccountView.Version} {call.Server.Referee.Rules} {onlyUsed} {string.Join(' ', leftOut)}";
+        PlayedRules rules = call.Server.Referee.Rules;
+        string form = $"{AccountView.Version} {rules.tables} {rules.code} {onlyUsed} {string.Join(' ', leftOut)}";
         return [.. ids.Select(id => call.Work.ViewOf<UserDataObject>(id, form, account =>
         {
             call.FindPlayer(id)!.DescribeCompany();
