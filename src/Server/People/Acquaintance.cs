@@ -33,7 +33,7 @@ public sealed class Acquaintance
 
     private void Welcome(Call call, Neighbourhood rules)
     {
-        // Somebody who is new in the world has no account before the next hour.
+        // One whose record could not be read has no account before the next hour.
         IEnumerable<Player> strangers = call.FindPlayers(Neighbours.Strangers(call).Select(static person => person.uid));
         foreach (Player person in strangers.Take(rules.firstFriends).ToArray())
         {

@@ -44,12 +44,15 @@ public static class Neighbours
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true)
         .OrderBy(person => Math.Abs(person.level - call.Player.Level));
 
-    /// <summary>Simulates the activity of server-controlled players, with the first call of each hour.</summary>
+    /// <summary>
+    /// Simulates the activity of server-controlled players, with the first call of each hour, and at once when the world has got new ones:
+    /// others may meet them.
+    /// </summary>
     public static void Live(Call call)
     {
         Village village = call.Work.Get<Village>(Everybody);
         long hour = call.Now.Seconds / 3600;
-        if (village.hour == hour)
+        if (village.hour == hour && All(call.Tables).TrueForAll(person => village.made.ContainsKey(person.uid)))
             return;
         village.hour = hour;
         Random dice = Draws.For($"{hour}");

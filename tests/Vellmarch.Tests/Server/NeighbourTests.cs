@@ -1,3 +1,5 @@
+using Vellmarch.Server.People;
+
 namespace Vellmarch.Tests.Server;
 
 /// <summary>The players that the server plays, as a player meets them who is alone on it.</summary>
@@ -33,18 +35,20 @@ public class NeighbourTests : RealWorld
         Assert.All(visits, visit => Assert.InRange(Time.Moment.ToUnixTimeSeconds() - visit, 0, 3 * 24 * 3600));
     }
 
-    [Fact]
-    public async Task Whoever_begins_before_a_new_neighbour_has_an_account_is_welcomed_by_others()
+    [Theory, InlineData("new in the world"), InlineData("lost, as their records could not be read")]
+    public async Task Whoever_begins_is_welcomed_though_the_nearest_neighbours_had_no_accounts(string why)
     {
+        bool areNew = why.StartsWith("new", StringComparison.Ordinal);
         using TestClient player = await Player(), late = await Player();
-        List<string> welcoming = (await Account(player)).friends!;
+        List<string> nearest = (await Account(player)).friends!;
         Server.Parts.Database.Do(work =>
         {
-            welcoming.ForEach(work.Remove<UserDataObject>);
+            nearest.ForEach(work.Remove<UserDataObject>);
+            if (areNew)
+                work.All<Neighbours.Village>("1 = 1").Single().made.Clear();
             return true;
         });
-        List<string> others = (await Account(late)).friends!;
-        Assert.Equal(3, others.Count);
-        Assert.Empty(others.Intersect(welcoming));
+        List<string> friends = (await Account(late)).friends!;
+        Assert.Equal((3, areNew ? 3 : 0), (friends.Count, friends.Intersect(nearest).Count()));
     }
 }
