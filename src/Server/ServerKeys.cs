@@ -1,3 +1,4 @@
+using System.Text;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
@@ -35,7 +36,12 @@ public static class ServerKeys
         return File.Exists(copy) ? Read(copy) : File.Exists(invitation) ? Invitation.Load(invitation).Keys : null;
     }
 
-    private static WireKeys Read(string path) => Json.TryRead(File.ReadAllText(path), out WireKeys? keys, out string problem)
-        ? keys
-        : throw new IOException($"'{path}' holds no keys: {problem}");
+    private static WireKeys Read(string path)
+    {
+        if (!Json.TryRead(File.ReadAllText(path), out WireKeys? keys, out string problem))
+            throw new IOException($"'{path}' holds no keys: {problem}");
+        // Games send it in the head of each request, which takes no other letters: nobody would get in.
+        return Ascii.IsValid(keys.RestKey)
+            ? keys : throw new IOException($"The RestKey in '{path}' may only have letters from A to Z, large or small, and digits.");
+    }
 }

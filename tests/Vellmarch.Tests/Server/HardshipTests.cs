@@ -232,10 +232,13 @@ public sealed class HardshipTests : RealWorld
         await Start();
         Assert.Equal(id, Server.Keys.ApplicationId);
 
-        // Whoever has lost a quote while ending an invitation would let everybody in again.
+        // Whoever has lost a quote while ending an invitation would let everybody in again, and with some letters nobody.
         await Server.DisposeAsync();
-        File.WriteAllText(keys, File.ReadAllText(keys).Replace("RestKey\"", "RestKey"));
+        string good = File.ReadAllText(keys);
+        File.WriteAllText(keys, good.Replace("RestKey\"", "RestKey"));
         Assert.Contains("holds no keys", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+        File.WriteAllText(keys, good.Replace("RestKey\":\"", "RestKey\":\"ö"));
+        Assert.Contains("from A to Z", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
     }
 
     [Fact]
