@@ -16,7 +16,7 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
 
     public override string positionURL => KnightsTabPage.Address;
 
-    protected override string Lesson => "knights_basic";
+    protected override string Lesson => isVisit ? "" : "knights_basic";
 
     public override void OnOpen(string[] param)
     {
