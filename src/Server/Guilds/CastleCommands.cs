@@ -88,10 +88,14 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
 {
     public override object Run(Call call)
     {
-        CastleSoldier soldier = CastleSoldier.Of(call, CastleWar.Of(call, Guild(call)));
-        // Whoever asks is not in the battle for which a team has come out, so it rests from now on.
+        CastleWar war = CastleWar.Of(call, Guild(call));
+        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        // Whoever asks is not in the battle for which a team has come out, so it rests from now on, and others can face the attackers.
         if (soldier is { state: ArenaPlayerState.Facing, hasBegun: false })
+        {
+            war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
             soldier.Return(call);
+        }
         Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
             .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Key, team.Value));
         return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);

@@ -476,6 +476,7 @@ public sealed class CastleTests : FoughtWorld
         await player.Ask(new Requests.ToFaceGuildAttack { team = "gt1" });
         Requests.AskArenaTeamCoolDown.Answer rests = await player.Ask(new Requests.AskArenaTeamCoolDown());
         Assert.Equal(CastlePay.Rest, rests.cooldown["gt1"] - rests.servertime);
+        Assert.Equal(1, (await Look(player)).enemyNum);
         Assert.Equal("GVGTeamCoolDown", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
         Assert.Equal("ok", (await player.Call("ResetArenaTeamCD", new { team = "gt1" })).Text);
         await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
