@@ -223,6 +223,7 @@ public static class GuildNeighbours
         foreach (Player neighbour in free.Where(_ => guild.HasFreeChair))
         {
             company++;
+            neighbour.Account.lastAPUpdate = call.Now.Seconds;
             if (GuildCommand.Find(call.Work, neighbour) is { } former)
                 Membership.Leave(call, neighbour, former);
             if (guild.joinMethod == GuildDoor.Open)
@@ -280,8 +281,10 @@ public static class GuildNeighbours
 
     private static void Write(Call call, KnightsGuildObject guild, Player neighbour, string family, Random dice)
     {
-        if (Words(call, neighbour, family, dice) is { Length: > 0 } words)
-            call.Work.Get<ChatRoom>(GuildBoard.Name(guild.guildID!)).Add(ChatRoom.Write(neighbour, words, room: 0, call.Now.Date));
+        if (Words(call, neighbour, family, dice) is not { Length: > 0 } words)
+            return;
+        neighbour.Account.lastAPUpdate = call.Now.Seconds;
+        call.Work.Get<ChatRoom>(GuildBoard.Name(guild.guildID!)).Add(ChatRoom.Write(neighbour, words, room: 0, call.Now.Date));
     }
 
     /// <summary>One of the texts of a kind in a neighbour's own voice; "" where there is none.</summary>

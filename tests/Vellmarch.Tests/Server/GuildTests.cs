@@ -424,7 +424,12 @@ public class GuildTests : RealWorld
         string guildID = (await Found(player)).guildID!;
         Time.Moment += TimeSpan.FromMinutes(2);
         await Account(player);
-        Assert.Equal(2, (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>().Count);
+        List<ListGuildRequestsResult> first =
+            (await player.Call("ListGuildRequests", new { limit = 15 })).Read<List<ListGuildRequestsResult>>();
+        Assert.Equal(2, first.Count);
+        // Nobody knocks who was last here days ago.
+        Assert.All(first, one => Assert.Equal(
+            Time.Moment.ToUnixTimeSeconds(), Server.Parts.Database.Do(work => work.Get<UserDataObject>(one.UID).lastAPUpdate)));
         Assert.Equal("[]", await Text(player, "ListGuildBoard", new { limit = 100 }));
 
         for (int day = 0; day < 30; day++)
