@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
@@ -204,6 +205,10 @@ public class FriendsTests : PlayTest
         Player.Find("Quiet in here. You could change that.");
         Player.Wait(1);
         Assert.Equal((0, 1), (ClientFlag.Get("newPost"), PrivateWords.Count));
+        // A battle may lie between.
+        BaseLobbyMode.Renew();
+        Player.Wait(1);
+        Player.WaitUntil("the mark again", static () => ClientFlag.Get("newPost") == 0);
     }
 
     /// <summary>Whoever is writing to a friend goes on typing for a moment when the friendship ends.</summary>

@@ -44,6 +44,9 @@ public static class ServerEvents
                 PrivateWords.Note(friend);
             ClientFlag.Set(news.type!, 0);
         }
+        // The server tells of private words only once, and each way into the lobby forgets the marks.
+        if (PrivateWords.Count > 0)
+            ClientFlag.Set("newPost", 0);
         foreach ((string type, string caption) in Lines)
         {
             foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))

@@ -17,7 +17,7 @@ public static class RoomTalk
 
     private const string NewPost = "newPost";
 
-    /// <summary>Whether somebody has written since the player last read a chat.</summary>
+    /// <summary>Whether somebody has written what the player has not read yet.</summary>
     public static bool HasNews => ClientFlag.Get(NewPost) == 0;
 
     private static UserDataObject? Own => ClientData.instance.userData;
