@@ -20,6 +20,7 @@ public sealed class StrongholdSheet : PaperPanel
     private readonly CostTag cost;
     private readonly TealButton BattleFieldDetail;
     private readonly GoldButton GoBattle;
+    private QuestObject? shown;
 
     public StrongholdSheet()
     {
@@ -101,7 +102,11 @@ public sealed class StrongholdSheet : PaperPanel
         stageMoraleObject.SetShown(isFought && ClientData.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1);
         ShowSpirit(quest.id);
         stageClearEffectLabel.Text = Caption.GetQuestInhibit(quest.id, area);
-        forces.Records = isFought ? status!.forceList ?? [] : [];
+        if (shown == quest)
+            forces.InPlace(ListForces);
+        else
+            ListForces();
+        shown = quest;
         bool canMarch = isFought && legion is not null && Marches.WhyNotOn(legion) == "";
         cost.SetShown(canMarch);
         if (canMarch)
@@ -109,6 +114,8 @@ public sealed class StrongholdSheet : PaperPanel
         GoBattle.Enabled = canMarch;
         GoBattle.Caption = isFought && !canMarch ? "Legion_beaten" : "LegionWar_march";
         BattleFieldDetail.Enabled = status is not null;
+
+        void ListForces() => forces.Records = isFought ? status!.forceList ?? [] : [];
     }
 
     public void ShowSpirit(int stronghold) => Fill(stageMoraleProgressBar, SpiritAt(stronghold), MostSpirit);
