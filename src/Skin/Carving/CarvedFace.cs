@@ -44,9 +44,10 @@ public sealed class CarvedFace : IFace
     /// <summary>Small letters of other languages, as in "Zoë", are small capitals too: those of the text font.</summary>
     private static Glyph? FindForeign(int codePoint)
     {
-        if (!Rune.TryCreate(codePoint, out Rune letter) || Rune.ToUpperInvariant(letter) == letter)
+        // Capitals that the text font lacks, such as those of Georgian, are hardly used, and missing on many machines.
+        if (!Rune.TryCreate(codePoint, out Rune letter) || Rune.ToUpperInvariant(letter) == letter
+            || Fonts.Bold.Find(Rune.ToUpperInvariant(letter).Value) is not { } capital)
             return null;
-        Glyph capital = Fonts.Find(Fonts.Bold, Rune.ToUpperInvariant(letter).Value);
         return new Glyph(capital.Advance * SmallCapital, () =>
         {
             SKPath outline = new(capital.Outline);

@@ -15,4 +15,8 @@ public class LetteringTests
 
         static float HeightOf(char letter) => Fonts.Find(Lettering.Carved, letter).Outline.Bounds.Height;
     }
+
+    [Fact]
+    public void Letters_whose_capitals_few_machines_have_stay_as_they_are_written() =>
+        Assert.Equal(Fonts.Find(Fonts.Bold, 'ა').Advance, Fonts.Find(Lettering.Carved, 'ა').Advance);
 }
