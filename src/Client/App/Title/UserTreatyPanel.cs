@@ -34,7 +34,7 @@ public sealed class UserTreatyPanel : Panel
                 new Rule { Width = 640, Position = new Vector2(0, -128) },
                 (Checked = new TickRow
                 {
-                    Name = "agree", Caption = "Treaty_Agree", Width = 430, Position = new Vector2(20, -164), Changed = _ => SetCheckBox(),
+                    Name = "agree", Caption = "Treaty_Agree", Width = 480, Position = new Vector2(45, -164), Changed = _ => SetCheckBox(),
                 }),
                 WebAddress == "" ? null : new RoundButton
                 {
