@@ -54,10 +54,14 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         StartGame();
     }
 
+    protected void RestartServer() => RestartServer(static _ => { });
+
     /// <summary>Ends the server and starts it again at the same address. All sessions are lost.</summary>
-    protected void RestartServer() => Task.Run(async () =>
+    /// <param name="meanwhile">What its owner does in its folder.</param>
+    protected void RestartServer(Action<string> meanwhile) => Task.Run(async () =>
     {
         await Server.DisposeAsync();
+        meanwhile(serverFolder);
         await StartServer(Server.Address.Port);
     }).Wait();
 

@@ -98,6 +98,25 @@ public class TitleTests : PlayTest
         Assert.Equal(name, ClientData.instance.AvatarData!.name);
     }
 
+    /// <summary>The server's owner puts back too old a copy, and later the right one.</summary>
+    [Fact]
+    public void Whoever_began_anew_gets_their_account_back_when_the_server_knows_it_again()
+    {
+        EnterLobby();
+        string name = ClientData.instance.AvatarData!.name!;
+        RestartServer(static folder => File.Move(Path.Combine(folder, "accounts.db"), Path.Combine(folder, "right.db")));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Find("agree");
+        RestartServer(static folder => File.Move(Path.Combine(folder, "right.db"), Path.Combine(folder, "accounts.db"), overwrite: true));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Find("way on");
+        Assert.Equal(name, ClientData.instance.AvatarData!.name);
+    }
+
     [Fact]
     public void Whoever_begins_on_a_device_that_an_account_has_left_is_told_everything()
     {

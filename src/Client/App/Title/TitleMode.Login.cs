@@ -21,11 +21,7 @@ public sealed partial class TitleMode
         }
         if (LocalDataCacheObject.HasOnlySecret)
         {
-            LocalDataCacheObject.KeepFormer();
-            if (Credential.AskAgain())
-                yield return GetFreeAccount();
-            else
-                StopWith(Caption.Get("DiskFull"));
+            yield return BeginAnew();
             yield break;
         }
         if (LocalDataCacheObject.IsDamaged)
@@ -52,17 +48,24 @@ public sealed partial class TitleMode
             StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
     }
 
-    /// <summary>
-    /// Asks before a new account takes the place of the device's own. Its files are kept, since the server may know it again later.
-    /// </summary>
+    /// <summary>Asks before a new account takes the place of the device's own.</summary>
     private void AskForNewAccount(string reason)
     {
         serverRes.Close();
-        MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () =>
-        {
-            LocalDataCacheObject.KeepFormer();
-            StartRoutine(GetFreeAccount());
-        }, GoBackToTitle);
+        MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () => StartRoutine(BeginAnew()), GoBackToTitle);
+    }
+
+    /// <summary>
+    /// Gets the account that the device's secret opens, or a new one with the same secret. The server may know the former account again
+    /// later, when its owner has found a newer copy, and gives it back then.
+    /// </summary>
+    private IEnumerator BeginAnew()
+    {
+        LocalDataCacheObject.KeepFormer();
+        if (Credential.AskAgain())
+            yield return GetFreeAccount();
+        else
+            StopWith(Caption.Get("DiskFull"));
     }
 
     private IEnumerator EnterAccount()
