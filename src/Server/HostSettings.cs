@@ -110,6 +110,11 @@ internal sealed record HostSettings
             : listened;
     }
 
+    /// <summary>Why the server cannot listen, also in words for an owner who has carried the machine into another network.</summary>
+    public static string Reason(Exception problem) => problem is not SocketException { SocketErrorCode: SocketError.AddressNotAvailable }
+        ? problem.Message
+        : OwnAddress() is { } now ? $"This machine now has the address {now}." : "This machine is in no network at the moment.";
+
     private static bool IsAny(IPAddress address) => address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any);
 
     /// <summary>The address of this machine in its network: the one that also leads out of it, where there are several.</summary>

@@ -74,10 +74,17 @@ try
     await using GameServer server = await GameServer.StartAsync(options);
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);
+    string former = File.Exists(invitation) ? File.ReadAllText(invitation) : "";
     Invitation.To(address, server.Keys).Save(invitation);
     Console.WriteLine(
         $"Listening at {settings.Place}, port {server.Address.Port}. "
         + $"Players join {address} with the file {invitation}; Ctrl+C ends the server.");
+    if (address.IsLoopback)
+        Console.WriteLine("Only games on this machine get in. --listen or --public lets in others.");
+    else if (former != "" && former != File.ReadAllText(invitation))
+        Console.WriteLine(
+            "The invitation has changed since the last start. Whoever no longer finds the server, you too, joins again with the new one, "
+            + "and keeps their account.");
     if (isNew)
         Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
 
@@ -93,7 +100,8 @@ try
 catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or SocketException)
 {
     Console.Error.WriteLine(
-        $"The server cannot run at {settings.Place}, port {settings.Port}, with the data in '{settings.Data}'. {problem.Message}");
+        $"The server cannot run at {settings.Place}, port {settings.Port}, with the data in '{settings.Data}'. "
+        + HostSettings.Reason(problem));
     return 1;
 }
 

@@ -98,6 +98,7 @@ public sealed class KilledServerTests : IDisposable
     [InlineData("--zone", "Nowhere/Land", "Nowhere/Land")]
     [InlineData("--public", "ftp://hills.example", "ftp://hills.example")]
     [InlineData("--listen", "192.0.2.1", "192.0.2.1")]
+    [InlineData("--listen", "192.0.2.1", "This machine ")]
     [InlineData("--data", "Vellmarch.Server.dll", "Vellmarch.Server.dll")]
     [InlineData("--prot", "12321", "--port NUMBER")]
     [InlineData("--listen", null, "--port NUMBER")]
