@@ -9,8 +9,8 @@ internal static class LaunchTexts
         ["GetServerConfigUrlFailed"] = Caption.BuiltIn(
             "伺服器位置取得失敗\n請檢查網路狀況後重啟遊戲", "The server cannot be found.\nPlease check the connection, and start the game again."),
         ["JoinedServerNotFound"] = Caption.BuiltIn(
-            "找不到朋友的伺服器，自動重試中\n在此期間，您可以獨自遊玩",
-            "Your friends' server cannot be found. Trying again...\nMeanwhile, you can play on your own."),
+            "找不到朋友的伺服器，自動重試中\n若伺服器已搬遷，請向其主人索取新的邀請",
+            "Your friends' server cannot be found. Trying again...\nIf it has moved, ask its owner for the new invitation."),
         ["PlayAlone"] = Caption.BuiltIn("獨自遊玩", "Play on your own"),
         ["GetServerConfigUrlSuccess"] = Caption.BuiltIn("取得位置完成", "Server found"),
         ["EnterPrologueTitle"] = Caption.BuiltIn("序章", "Prologue"),
