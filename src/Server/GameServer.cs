@@ -67,9 +67,9 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         if (options.Complain is { } complain)
         {
-            // Hides startup errors from the log, since the caller gets them as an exception.
+            // Hides startup errors from the log, since the caller gets them as an exception, and a warning after each sleep of the machine.
             builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None)
-                .AddProvider(new ComplaintLog(complain));
+                .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddProvider(new ComplaintLog(complain));
         }
         WebApplication app = builder.Build();
 
