@@ -63,10 +63,10 @@ public sealed record Options
         Options options = new();
         for (int i = 0; i < args.Length; i++)
         {
-            string? next = args.ElementAtOrDefault(i + 1);
+            string? next = args.ElementAtOrDefault(i + 1) is { Length: > 0 } word ? word : null;
             switch (args[i])
             {
-                case "--data" when next is { Length: > 0 }:
+                case "--data" when next != null:
                     options = options with { Data = next };
                     i++;
                     break;
