@@ -90,7 +90,9 @@ public sealed class KnightsApplyListPage : Widget
         Reply<ReplyRequestJoinGuildResult> reply = new();
         yield return OwnGuild.Do(new ReplyRequestJoinGuild { targetUIDArr = [.. ticked], reply = accepts }, reply);
         if (reply.IsGood)
-            Notice.Show(Caption.Get(accepts ? "Group_letIn" : "Group_refused"));
+            Notice.Show(Caption.Get(
+                !accepts ? "Group_refused" : reply.Value?.members.Count > 1 ? "Group_letInSeveral" : "Group_letIn",
+                $"{reply.Value?.members.Count}"));
         Ordered();
     }
 
