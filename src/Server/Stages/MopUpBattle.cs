@@ -21,9 +21,11 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
             && player.Account.stageCache is { } open && BattleResult.Row(call, open).playLogKey == stage.playLogKey;
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey) + (isOpen ? 1 : 0));
         Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), StageRules.NoPlays);
+        int cost = StageRules.Cost(call, stage, asked.area) * asked.count;
+        Refusal.Unless(asked.agreed < 0 || cost <= asked.agreed, "Deploy_costsMore");
         player.Take(Goods.Item(
             call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count));
-        player.SpendActionPoints(StageRules.Cost(call, stage, asked.area) * asked.count);
+        player.SpendActionPoints(cost);
         player.NotePlay(key, EndTimeType.NextDay, asked.count);
         player.NotePlay(stage.playLogKey, stage.playLogType, asked.count);
 

@@ -133,6 +133,9 @@ public sealed record MopUpBattle : Request<MopUpBattle.Answer>
     public required List<int> units;
     public required int count;
 
+    /// <summary>The action points that the player has agreed to; below 0 when the client doesn't tell. More is refused.</summary>
+    public int agreed = -1;
+
     public sealed record Answer(string error, List<LotteryResponseData> rewardList);
 }
 

@@ -108,6 +108,11 @@ public class StageTests : SmallWorld
         Assert.NotNull((await MopUp(1)).Error);
         await Open(player);
         await Finish(player);
+        // The player has seen the price of a sale that is over.
+        Assert.Equal("Deploy_costsMore", await player.Refused(new Requests.MopUpBattle
+        {
+            area = 1, quest = 1, difficulty = 0, units = [2000], count = 2, agreed = 9,
+        }));
         TestClient.Reply found = await MopUp(2);
         Assert.Equal("", found["error"].GetString());
         Assert.Equal(180, found["rewardList"][0].GetProperty("amount").GetInt32());

@@ -62,8 +62,14 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
     {
         Belongings before = Belongings.Now();
         Reply<MopUpBattle.Answer> reply = new();
-        MopUpBattle order = new() { area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count };
+        MopUpBattle order = new()
+        {
+            area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count, agreed = Cost * count,
+        };
         yield return Orders.Run(order, reply);
+        // A sale has ended since the page was opened.
+        if (reply.Refusal?.Word == "Deploy_costsMore")
+            yield return Activities.Update();
         if (!reply.IsGood)
             yield break;
         SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
