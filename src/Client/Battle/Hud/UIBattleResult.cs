@@ -192,7 +192,7 @@ public sealed partial class UIBattleResult : Panel
             card.Children.Add(new Label
             {
                 Text = find.Goods.Name, Style = Lettering.Small,
-                Width = CardStep / DropSize - 2, Height = 42, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -57),
+                Width = CardStep / DropSize - 8, Height = 42, Wraps = true, Align = new Vector2(0.5f, 1), Position = new Vector2(0, -57),
             });
         }
         drops.Children.Add(card);
