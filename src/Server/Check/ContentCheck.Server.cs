@@ -41,6 +41,10 @@ public sealed partial class ContentCheck
             foreach (RaidDataObject raid in row.raids)
                 NeedsStage("Raids.json", row.area, raid.id);
         }
+        foreach (ArenaData season in Read<ArenaData[]>("StaticData/Arena.txt") ?? [])
+            NeedsStage($"Arena.txt {season.id}", season.arenaAreaID, 1);
+        foreach (int stage in (int[])[CastleSoldier.AtTheGate, CastleSoldier.OnTheBridge])
+            NeedsStage("The war for the castles", CastleSoldier.Area, stage);
         foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
         foreach (PublicNotice news in Read<PublicNotice[]>("Server/Notices.json") ?? [])

@@ -32,6 +32,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Event/one.json", """[{"name":"Wick","message":"Who?","faceID":4900}]""", "Event/one.json: Wick has no portrait at 'Who?'")]
     [InlineData("Server/Drops.json", """[{"drops":[{"type":"item","value":12,"amount":1}]}]""", "Server/Drops.json: there is no item 12")]
     [InlineData("Server/LegionMissions.json", """[{"id":1,"areaID":6201,"questID":9}]""", "there is no stage 9 in area 6201")]
+    [InlineData("StaticData/Arena.txt", """[{"id":1,"arenaAreaID":4}]""", "Arena.txt 1: there is no stage 1 in area 4")]
     [InlineData("Server/LegionMissions.json", """[{"id":1,"type":2,"areaID":4,"mapPrefab":"Far"}]""", "StaticData/Maps/Far.json is missing")]
     [InlineData("StaticData/GuildBuilding.json.txt", """[{"id":1,"building_id":6}]""", "the building 6 has no place")]
     [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
