@@ -154,15 +154,10 @@ public sealed class Upkeep(Tables tables)
 
     private void Mend(string owner, War war)
     {
-        if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission)
+        if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission
+            || !Knows<QuestObject>(QuestObject.FileOf(mission.areaID)))
             return;
-        if (Knows<QuestObject>(QuestObject.FileOf(mission.areaID)))
-        {
-            foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])
-                places.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
-        }
-        if (Knows<LegionBuildingDataObject>())
-            war.buildings.RemoveAll(building => !tables.Rows<LegionBuildingDataObject>()
-                .Exists(row => row.building_id == building.building_id && row.lv == building.lv));
+        foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])
+            places.RemoveAll(place => tables.Stage(mission.areaID, place.questID) is null);
     }
 }

@@ -26,14 +26,15 @@ public static class GuildPoints
         Add(call, guild, points);
     }
 
-    /// <summary>Adds points to a guild, which may then reach the next level.</summary>
+    /// <summary>Adds points to a guild, which may then reach the next level. It loses none where the world now allows fewer.</summary>
     public static void Add(Call call, KnightsGuildObject guild, int points)
     {
         guild.contribution += points;
-        guild.activityPoint = Math.Min(call.Tables.Constant(ConstID.GuildMaxActivityPointID), guild.activityPoint + points);
+        int most = Math.Max(guild.activityPoint, call.Tables.Constant(ConstID.GuildMaxActivityPointID));
+        guild.activityPoint = Math.Min(most, guild.activityPoint + points);
         List<KnightsGuildLevelUp> levels = call.Tables.Rows<KnightsGuildLevelUp>();
-        KnightsGuildLevelUp now = levels.Find(level => guild.contribution < level.guild_exp) ?? levels[^1];
-        if (now.guild_lv <= guild.level)
+        KnightsGuildLevelUp? now = levels.Find(level => guild.contribution < level.guild_exp) ?? levels.LastOrDefault();
+        if (now is null || now.guild_lv <= guild.level)
             return;
         (guild.level, guild.maxMemberAmount) = (now.guild_lv, now.guild_member);
         GuildDeeds.Note(call, guild, GuildDeeds.Level, guild.level);

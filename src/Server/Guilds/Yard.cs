@@ -117,9 +117,11 @@ public sealed class UseGuildBuild(Requests.UseGuildBuild asked) : YardCommand
         GuildBuilding? row = Yard.Rows(call).Find(row => row.id == building.id);
         Refusal.Unless(row?.type == BuildingType.Gifts);
         UserDataObject account = call.Player.Account;
-        Refusal.Unless(row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
+        List<DropItem> gifts = call.Tables.OwnRows<DropItem>();
+        Refusal.Unless(
+            gifts.Count > 0 && row.GetRest(account.buildingDate500, call.Now.Date) == TimeSpan.Zero, "error_LetterBoxEmpty");
         account.buildingDate500 = GuildBuildings.Written(call.Now.Date);
-        DropItem gift = Chance.Pick(call.Tables.OwnRows<DropItem>());
+        DropItem gift = Chance.Pick(gifts);
         call.Player.Give(gift.Goods);
         return new[] { new UseGuildBuildResult { type = gift.type!, value = gift.value, amount = gift.amount } };
     }

@@ -112,7 +112,7 @@ internal static class Volunteers
 
     /// <summary>Brings materials for a building that the players have begun, unless its next level has left the world since.</summary>
     private static WarReport? Build(Call call, LegionBuildingStatus building) =>
-        building.resourceAmount > 0 && War.Level(call, building, building.lv + 1) is not null
+        building.resourceAmount > 0 && War.CanGrow(call, building)
             ? War.Deliver(call, building, Skins, giver: null) : null;
 
     private static WarReport March(Call call, War war, List<QuestObject> stages, Player who, QuestStatus place)

@@ -111,15 +111,18 @@ public sealed class War
         war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });
     }
 
-    /// <summary>The row of one of a building's levels; null when there is none.</summary>
-    public static LegionBuildingDataObject? Level(Call call, LegionBuildingStatus building, int level) =>
+    /// <summary>Whether a building has another level before it. Its own may have left the world, and can come back.</summary>
+    public static bool CanGrow(Call call, LegionBuildingStatus building) =>
+        Level(call, building, building.lv) is not null && Level(call, building, building.lv + 1) is not null;
+
+    private static LegionBuildingDataObject? Level(Call call, LegionBuildingStatus building, int level) =>
         call.Tables.Rows<LegionBuildingDataObject>().Find(row => row.building_id == building.building_id && row.lv == level);
 
     /// <summary>Delivers materials for a building. A level is built when it has all of them.</summary>
     /// <param name="giver">The player who pays; null for server-controlled ones.</param>
     public static WarReport Deliver(Call call, LegionBuildingStatus building, int amount, Player? giver)
     {
-        LegionBuildingDataObject next = Level(call, building, building.lv + 1) ?? throw new Refusal("error_BuildingLevelMax");
+        Refusal.Unless(CanGrow(call, building), "error_BuildingLevelMax");
         // A row holds the materials for the step to the next level.
         (string type, int id, int needed) =
             Level(call, building, building.lv)!.GetMaterials().FirstOrDefault((Goods.Item(0).Word, 0, 0));
@@ -127,7 +130,7 @@ public sealed class War
         giver?.Take(Goods.Of(type, id, given));
         building.resourceAmount += given;
         if (building.resourceAmount >= needed)
-            (building.lv, building.id, building.resourceAmount) = (next.lv, next.id, 0);
+            (building.lv, building.id, building.resourceAmount) = (building.lv + 1, Level(call, building, building.lv + 1)!.id, 0);
         return new WarReport { type = WarReportType.UpgradeBuilding, building_id = building.building_id, itemID = id, itemAmount = given };
     }
 
@@ -142,11 +145,11 @@ public sealed class War
             reports.RemoveAt(MostReports);
     }
 
-    public StartWarResult Describe(LegionState state) =>
-        new()
-        {
-            error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint, buildingStatusList = buildings,
-        };
+    public StartWarResult Describe(Call call, LegionState state) => new()
+    {
+        error = "", questStatusList = strongholds, warReportList = reports, warPoint = state.warPoint,
+        buildingStatusList = buildings.FindAll(building => Level(call, building, building.lv) is not null),
+    };
 
     internal static WarForce Force(Player player, List<CorpsOfLegionData> troops) => new()
     {

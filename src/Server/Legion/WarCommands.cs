@@ -32,7 +32,7 @@ public sealed class StartWar(Requests.StartWar asked) : Command
             legion.isWar = state.isWar = true;
             legion.corpsHP = legion.corps!.ConvertAll(id => Troops.FullHealth(call, id));
         }
-        return War.Of(call, mission).Describe(state);
+        return War.Of(call, mission).Describe(call, state);
     }
 }
 

@@ -12,7 +12,7 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
         int[] before = unit.SkillIds, wanted = [asked.skill1, asked.skill2, asked.skill3];
         int[] chosen = [.. wanted.Where(static id => id >= 0)];
         Refusal.Unless(chosen.Distinct().Count() == chosen.Length, "error_SkillTwice");
-        UnitDataObject kind = call.Tables.Unit(asked.UnitID)!;
+        UnitDataObject kind = call.Tables.Unit(asked.UnitID) ?? throw new Refusal(Refusal.BadRequest);
         for (int i = 0; i < wanted.Length; i++)
         {
             if (wanted[i] == before[i])

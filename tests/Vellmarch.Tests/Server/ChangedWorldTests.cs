@@ -16,6 +16,11 @@ public sealed class ChangedWorldTests : RealWorld
 {
     private const int Gone = 99_999, Sword = 214;
 
+    /// <summary>The folder of the world that the next start reads in place of the usual one.</summary>
+    private string? otherWorld;
+
+    protected override string ContentFolder => otherWorld ?? base.ContentFolder;
+
     [Fact]
     public async Task What_has_left_the_world_keeps_nobody_from_playing()
     {
@@ -61,6 +66,38 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Null((await player.Call("GetAllGifts")).Error);
         Assert.Equal("[]", (await player.Call("ListGifts")).Text);
         Assert.True((await Account(player)).gold > before.gold);
+    }
+
+    /// <summary>The owner of a server tries a leaner world, and goes back to the former one when the players complain.</summary>
+    [Fact]
+    public async Task Rows_that_come_back_find_a_guild_and_the_war_as_they_were()
+    {
+        const int Level = 3, Points = 900_000;
+        using TestClient player = await Player(Grow);
+        await player.Call("CreateGuild", new { name = "Second Soup", iconID = 2000 });
+        string guild = (await Account(player)).guildID!;
+        Task<StartWarResult> Look() => player.Ask(new Vellmarch.Shared.Requests.StartWar());
+        await Look();
+        await Restart(player, work =>
+        {
+            work.Get<KnightsGuildObject>(guild).activityPoint = Points;
+            work.All<War>("1 = 1").Single().buildings.ForEach(static building => building.lv = Level);
+        });
+        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        List<LegionBuildingDataObject> first = Server.Parts.Tables.Rows<LegionBuildingDataObject>().FindAll(static row => row.lv < Level);
+        File.WriteAllText(Path.Combine(otherWorld, "StaticData", "LegionBuilding.txt"), Json.Write(first));
+        File.WriteAllText(Path.Combine(otherWorld, "StaticData", "GuildLevelUp.json.txt"), "[]");
+        for (int day = 0; day < 2; day++)
+        {
+            Time.Moment += TimeSpan.FromDays(1);
+            await Restart(player, static _ => { });
+            Assert.Equal(guild, (await Account(player)).guildID);
+            Assert.Empty((await Look()).buildingStatusList!);
+        }
+        otherWorld = null;
+        await Restart(player, static _ => { });
+        Assert.Equal([Level, Level], (await Look()).buildingStatusList!.Select(static building => building.lv));
+        Assert.Equal(Points, Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(guild).activityPoint));
     }
 
     [Fact]

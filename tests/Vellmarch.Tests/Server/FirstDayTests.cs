@@ -22,12 +22,7 @@ public class FirstDayTests : RealWorld
     public async Task A_slip_that_keeps_everybody_out_shows_in_the_rehearsal(string table, string key)
     {
         string world = Path.Combine(DataFolder, "world");
-        foreach (string file in Directory.GetFiles(ContentFolder, "*.*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(world, Path.GetRelativePath(ContentFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        CopyWorld(world);
         ServerOptions options = new() { DataFolder = DataFolder, ContentFolder = world };
         Assert.False(await Rehearsal.Hold(options));
         string changed = Path.Combine(world, "Server", table);

@@ -14,12 +14,7 @@ public class WebTests : RealWorld
 
     public override Task InitializeAsync()
     {
-        foreach (string file in Directory.EnumerateFiles(base.ContentFolder, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(content, Path.GetRelativePath(base.ContentFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        CopyWorld(content);
         return base.InitializeAsync();
     }
 
