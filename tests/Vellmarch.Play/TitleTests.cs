@@ -122,24 +122,42 @@ public class TitleTests : PlayTest
     {
         PlayAs("first");
         EnterLobby();
-        GoToTitle();
-        Player.Press("forget account");
-        string code = CodeIn(Player.TextOf("text"));
-
-        PlayAs("second");
-        Player.Press("begin");
-        Player.Press("no");
-        TakeOver(code);
-        Player.Press("ok");
-        Player.Press("begin");
-        Player.Find("way on");
-
+        MoveToSecondDevice();
         PlayAs("first");
         Assert.False(Teacher.HasLesson("OpenUnit"));
         Player.Press("begin");
         Player.Press("yes");
         Player.Find("agree");
         Assert.True(Teacher.HasLesson("OpenUnit"));
+    }
+
+    [Fact]
+    public void Whoever_begins_on_a_device_that_an_account_has_left_does_not_get_it_from_an_older_copy_of_the_server()
+    {
+        PlayAs("first");
+        EnterLobby();
+        RestartServer(static folder => File.Copy(Path.Combine(folder, "accounts.db"), Path.Combine(folder, "older.db")));
+        MoveToSecondDevice();
+        PlayAs("first");
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Find("agree");
+        RestartServer(static folder => File.Move(Path.Combine(folder, "older.db"), Path.Combine(folder, "accounts.db"), overwrite: true));
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("yes");
+        Player.Find("agree");
+    }
+
+    /// <summary>The player had agreed to begin anew before, but the server knew the account again after all.</summary>
+    [Fact]
+    public void A_forgotten_account_does_not_come_to_the_next_player()
+    {
+        EnterLobby();
+        Assert.True(Credential.AskAgain());
+        GoToTitle();
+        Player.Press("forget account");
+        ForgetAndBeginAnew();
     }
 
     [Fact]
@@ -250,6 +268,21 @@ public class TitleTests : PlayTest
         Player.Press("transfer");
         Player.Write("code", code);
         Player.Press("take over");
+    }
+
+    /// <summary>Moves the account of this device to another one, as its player does.</summary>
+    private void MoveToSecondDevice()
+    {
+        GoToTitle();
+        Player.Press("forget account");
+        string code = CodeIn(Player.TextOf("text"));
+        PlayAs("second");
+        Player.Press("begin");
+        Player.Press("no");
+        TakeOver(code);
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("way on");
     }
 
     private void GoToTitle()

@@ -182,6 +182,8 @@ public sealed partial class TitleMode
             {
                 AccountNotes.PutAside(Account.seqID);
                 Account.Clear();
+                // One that was to bring this account back would give it to whoever comes next.
+                Credential.ForgetNext();
                 SavedBattle.Forget();
                 TellEnd(
                     Caption.Get("ClearferAccountTitle"), Caption.Get("Done") + WayBack("ClearAccount_wayBack", code), code, ReturnToTitle);

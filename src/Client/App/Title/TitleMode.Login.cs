@@ -42,27 +42,33 @@ public sealed partial class TitleMode
             yield break;
         if (reply.IsGood)
             yield return EnterAccount();
-        else if (reply.Refusal?.Word is Login.UnknownAccount or Login.MovedAccount)
-            AskForNewAccount(reply.Refusal.Word == Login.MovedAccount ? "FailedToLogin_moved" : "FailedToLogin");
+        else if (reply.Refusal?.Word == Login.UnknownAccount)
+            AskForNewAccount("FailedToLogin");
+        else if (reply.Refusal?.Word == Login.MovedAccount)
+            AskForNewAccount("FailedToLogin_moved", hasMoved: true);
         else
             StopWith(Caption.Get("FailedToLoginWithError", reply.Refusal?.Caption ?? reply.Result));
     }
 
     /// <summary>Asks before a new account takes the place of the device's own.</summary>
-    private void AskForNewAccount(string reason)
+    private void AskForNewAccount(string reason, bool hasMoved = false)
     {
         serverRes.Close();
-        MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () => StartRoutine(BeginAnew()), GoBackToTitle);
+        MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () => StartRoutine(BeginAnew(hasMoved)), GoBackToTitle);
     }
 
     /// <summary>
     /// Gets the account that the device's secret opens, or a new one with the same secret. The server may know the former account again
     /// later, when its owner has found a newer copy, and gives it back then.
     /// </summary>
-    private IEnumerator BeginAnew()
+    /// <param name="hasMoved">
+    /// Whether the former account lives on another device. The new one gets a secret of its own then: its player may be somebody else, and
+    /// a server with an older copy would give them the former one.
+    /// </param>
+    private IEnumerator BeginAnew(bool hasMoved = false)
     {
         LocalDataCacheObject.KeepFormer();
-        if (Credential.AskAgain())
+        if (hasMoved || Credential.AskAgain())
             yield return GetFreeAccount();
         else
             StopWith(Caption.Get("DiskFull"));
