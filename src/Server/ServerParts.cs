@@ -17,11 +17,13 @@ public sealed class ServerParts : IDisposable
     /// <summary>The name of the database in the data folder.</summary>
     public const string AccountsFile = "accounts.db";
 
+    private readonly Uptime uptime;
+
     public ServerParts(ServerOptions options, ILogger log)
     {
         Directory.CreateDirectory(options.DataFolder);
         Clock = options.Clock;
-        Started = new ServerTime(Clock.GetUtcNow());
+        uptime = new Uptime(Clock);
         ArePlayersSeasoned = options.AreSeasoned;
         BelievesVictories = options.BelievesVictories;
         DownloadPage = options.DownloadPage;
@@ -59,7 +61,8 @@ public sealed class ServerParts : IDisposable
 
     public TimeProvider Clock { get; }
 
-    public ServerTime Started { get; }
+    /// <summary>When the server was started, or its machine woke up.</summary>
+    public ServerTime Started => uptime.Began();
 
     public WireKeys Keys { get; }
 
@@ -89,6 +92,7 @@ public sealed class ServerParts : IDisposable
 
     public void Dispose()
     {
+        uptime.Dispose();
         Copies.Dispose();
         Limits.Dispose();
         Database.Dispose();

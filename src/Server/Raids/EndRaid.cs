@@ -20,6 +20,11 @@ public sealed class EndRaid : Command
         bool wasThere = room?.IsFighting(call.UID) ?? false, isGoingOn = room?.GiveUp(call.UID) ?? false;
         if (open.raidEnd != "")
             return new RaidEnd { outcome = open.raidEnd };
+        if (IsCutOff(call, open.begun))
+        {
+            call.Player.ReturnActionPoints(stage.cost);
+            return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };
+        }
         if (isGoingOn)
         {
             open.awaited = new OpenStage.AwaitedRaid
@@ -28,18 +33,15 @@ public sealed class EndRaid : Command
             };
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
-        if (IsCutOff(call, open.begun))
-        {
-            call.Player.ReturnActionPoints(stage.cost);
-            return new RaidEnd { outcome = RaidEnd.CutOff, oil = stage.cost };
-        }
         // Others may have won, and not yet said so, in a room that everybody had left before.
         if (wasThere)
             Tell(call, room!, RaidEnd.Lost);
         return new RaidEnd { outcome = RaidEnd.Lost };
     }
 
-    /// <summary>Whether the server has started since a raid began. Rooms don't outlast it: nobody could fight on.</summary>
+    /// <summary>
+    /// Whether the server has been gone since a raid began. Rooms don't outlast its end, and only games on the same machine its sleep.
+    /// </summary>
     internal static bool IsCutOff(Call call, long begun) => begun <= call.Server.Started.Seconds;
 
     /// <summary>

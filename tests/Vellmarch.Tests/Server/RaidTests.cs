@@ -369,6 +369,7 @@ public sealed class RaidTests : FoughtWorld
     public async Task Who_had_to_leave_a_raid_hears_how_it_ends_and_has_the_oil_back_if_the_server_ended_it()
     {
         using TestClient host = await Player(Supply), guest = await Player(Supply);
+        Time.Moment += TimeSpan.FromSeconds(1);
         RoomObject room = await Open(host);
         await Join(room, guest);
         await Start(host, room);
@@ -420,6 +421,25 @@ public sealed class RaidTests : FoughtWorld
 
         static RaidEnd News(UserDataObject account) =>
             Json.Read<RaidEnd>(account.eventQueue!.Last(static entry => entry.type == RaidEnd.News).param!)!;
+    }
+
+    [Theory]
+    [InlineData(60, RaidEnd.GoesOn)]
+    [InlineData(90, RaidEnd.CutOff)]
+    public async Task Who_had_to_leave_a_raid_since_the_servers_machine_slept_has_the_oil_back(int asleep, string outcome)
+    {
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
+        int oil = (await Account(guest)).GetAP();
+        Time.Moment += TimeSpan.FromSeconds(1);
+        RoomObject room = await Open(host);
+        await Join(room, guest);
+        await Start(host, room);
+        Assert.True(Say(room, host, "startStage"));
+        int cost = (await OpenStage(guest, room)).Read<StageCache>().cost;
+        Assert.Equal("ok", (await guest.Call("ConfirmCreateStage")).Text);
+        await Pass(TimeSpan.FromSeconds(asleep), guest);
+        Assert.Equal(outcome, (await guest.Call("EndRaid")).Read<RaidEnd>().outcome);
+        Assert.Equal(outcome == RaidEnd.CutOff ? oil : oil - cost, (await Account(guest)).GetAP());
     }
 
     [Fact]

@@ -1,0 +1,40 @@
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Server;
+
+/// <summary>
+/// Tells since when the server has been there without a break. While its machine sleeps, as a laptop does with its lid closed, it is gone
+/// for all players, as if it had ended.
+/// </summary>
+public sealed class Uptime : IDisposable
+{
+    /// <summary>The time after which games give up looking for it.</summary>
+    private static readonly TimeSpan LongestBreak = TimeSpan.FromSeconds(RaidTimes.Search);
+
+    private static readonly TimeSpan Pause = LongestBreak / 5;
+
+    private readonly Lock turn = new();
+    private readonly TimeProvider clock;
+    private readonly Timer timer;
+    private DateTimeOffset began, seen;
+
+    public Uptime(TimeProvider clock)
+    {
+        this.clock = clock;
+        began = seen = clock.GetUtcNow();
+        timer = new Timer(_ => Began(), null, Pause, Pause);
+    }
+
+    public ServerTime Began()
+    {
+        lock (turn)
+        {
+            DateTimeOffset now = clock.GetUtcNow();
+            began = now - seen > LongestBreak ? now : began;
+            seen = now;
+            return new ServerTime(began);
+        }
+    }
+
+    public void Dispose() => timer.Dispose();
+}
