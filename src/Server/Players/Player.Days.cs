@@ -87,8 +87,20 @@ public sealed partial class Player
             return;
         Account.loginRewardCounter++;
         LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
-        Give(present.Goods);
+        GivePresent(() => present.Goods);
         Announce("dailyRewardCheck");
+    }
+
+    /// <summary>Gives a present for a visit. Goods that there are not, which the check of the world names, keep nobody from playing.</summary>
+    private void GivePresent(Func<Goods> present)
+    {
+        try
+        {
+            Give(present());
+        }
+        catch (Exception problem) when (problem is InvalidDataException or Refusal)
+        {
+        }
     }
 
     /// <summary>Lets the areas begin anew that are held for a month. A chest that was earned but not opened is sent.</summary>
@@ -116,12 +128,12 @@ public sealed partial class Player
     private LoginExtraReward? NextDay(LastVisit visit, LoginExtraReward campaign)
     {
         int day = visit.campaigns.GetValueOrDefault(campaign.campaignID!) + 1;
-        if (!campaign.time!.IsInTime(now.Date) || day > campaign.content!.Max(static present => present.day)
+        if (!campaign.time!.IsInTime(now.Date) || !campaign.content!.Exists(present => present.day >= day)
             || (campaign.rule == LoginExtraReward.Regression && WelcomeEnd <= now.Date))
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))
-            Give(present.Goods);
+            GivePresent(() => present.Goods);
         LoginExtraReward own = Json.Copy(campaign);
         (own.today, own.message) = (day, tables.Caption(campaign.message!));
         return own;

@@ -65,6 +65,8 @@ public sealed partial class Player
     /// </summary>
     public List<Given> Give(Goods goods)
     {
+        // A slip in a table takes nothing away.
+        goods = goods with { Amount = Math.Max(0, goods.Amount) };
         if (IsGone(goods))
             goods = Goods.Gold(goods.Amount * WorthOfLostGoods);
         (GoodsKind kind, int id, int amount) = goods;

@@ -32,7 +32,8 @@ public sealed partial class Player
         (int Area, int Stage)[] story = [.. tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main)
             .SelectMany(area => tables.Stages(area.groupId).Select(stage => (area.groupId, stage.id)))];
         int seen = story.Count(stage => Account.IsQuestPass(stage.Area, stage.Stage));
-        DevotionTo(kind).devotionPoint = story.Length == 0 ? 0 : tables.Constant(ConstID.Devotion_PointMax) * seen / story.Length;
+        long most = tables.Constant(ConstID.Devotion_PointMax);
+        DevotionTo(kind).devotionPoint = story.Length == 0 ? 0 : (int)(most * seen / story.Length);
     }
 
     /// <summary>The player's devotion to a kind of unit, which begins at nothing.</summary>

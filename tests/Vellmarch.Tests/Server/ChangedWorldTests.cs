@@ -141,6 +141,29 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Contains($"{table} cannot be read", end.Message, StringComparison.Ordinal);
     }
 
+    /// <summary>Slips that a table may hold, in what everybody gets or has worked out with the first visit of a day.</summary>
+    [Theory]
+    [InlineData("Server/DailyRewards.json", """[{ "type": 3, "amount": -5000 }]""")]
+    [InlineData("Server/DailyRewards.json", """[{ "type": 7, "amount": 1 }]""")]
+    [InlineData("Server/LoginCampaigns.json", """
+        [{ "campaignID": "a", "message": "", "time": { "dateBegin": "", "dateEnd": "", "hourEnd": 24 }, "content": [] }]
+        """)]
+    [InlineData("Server/LoginCampaigns.json", """
+        [{ "campaignID": "a", "message": "", "time": { "dateBegin": "", "dateEnd": "", "hourEnd": 24 }, "content": [{ "day": 1 }] }]
+        """)]
+    [InlineData("StaticData/Constant_C.json", """[{ "id": 59, "value": 2000000000 }]""")]
+    public async Task A_new_day_with_a_slip_locks_nobody_out_and_takes_nothing(string table, string rows)
+    {
+        const int Savings = 1000;
+        using TestClient player = await Player(static account =>
+            (account.gold, account.questComplete) = (Savings, new() { ["1"] = [2, 1, 1, 1, 1] }));
+        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        File.WriteAllText(Path.Combine(otherWorld, table), rows);
+        Time.Moment += TimeSpan.FromDays(1);
+        await Restart(player, static _ => { });
+        Assert.True((await Account(player)).gold >= Savings);
+    }
+
     /// <summary>Whoever changes the world may lose a file.</summary>
     [Fact]
     public void Tables_that_are_missing_cost_nobody_anything()
