@@ -1,3 +1,4 @@
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
@@ -5,16 +6,24 @@ namespace Vellmarch.Server.Shop;
 
 /// <summary>Additional room for sale, in fixed amounts.</summary>
 /// <param name="price">In gems.</param>
-public sealed record Capacity(int places, int price);
+public sealed record Capacity(int places, int price)
+{
+    /// <summary>Takes the price. A lot without places is not for sale.</summary>
+    /// <returns>The places to add.</returns>
+    public int Sell(Player player)
+    {
+        Refusal.Unless(places > 0, "error_ItemNotFound");
+        player.Take(Goods.Gem(price));
+        return places;
+    }
+}
 
 public sealed class BuyUnitCap : Command
 {
     public override object Run(Call call)
     {
         Refusal.Unless(call.Player.Account.UseOfBeds(call.Tables.World) > 0, "error_BedsEnough");
-        Capacity lot = ShopTable.Of(call).unitPlaces;
-        call.Player.Take(Goods.Gem(lot.price));
-        call.Player.Account.unitCap += lot.places;
+        call.Player.Account.unitCap += ShopTable.Of(call).unitPlaces.Sell(call.Player);
         return "ok";
     }
 }
@@ -33,9 +42,7 @@ public sealed class BuyFriendCap : Command
 {
     public override object Run(Call call)
     {
-        Capacity lot = ShopTable.Of(call).friendPlaces;
-        call.Player.Take(Goods.Gem(lot.price));
-        call.Player.Account.friendCap += lot.places;
+        call.Player.Account.friendCap += ShopTable.Of(call).friendPlaces.Sell(call.Player);
         return "ok";
     }
 }

@@ -31,6 +31,7 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
     {
         ClubTable table = ClubTable.Of(call);
         Refusal.Unless(asked.price >= 0 && asked.price < table.prices.Count);
+        Refusal.Unless(table.days > 0, "error_ItemNotFound");
         call.Player.Take(table.prices[asked.price].Goods);
         UserDataObject account = call.Player.Account;
         DateTime from = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > call.Now.Date ? end : call.Now.Date;

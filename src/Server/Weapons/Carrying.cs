@@ -103,12 +103,12 @@ public sealed class ExpandSlots : WeaponCommand
 {
     public override object Run(Call call)
     {
-        int price = call.Tables.Constant(ConstID.WeaponExpandSlotsAmount);
-        Unless(price > 0, WeaponErrorCode.UnkownError);
+        int price = call.Tables.Constant(ConstID.WeaponExpandSlotsAmount), slots = call.Tables.Constant(ConstID.WeaponExpandSlots);
+        Unless(price > 0 && slots > 0, WeaponErrorCode.UnkownError);
         UserDataObject account = call.Player.Account;
         Unless(account.gem >= price, WeaponErrorCode.CostNotEnough);
         call.Player.Take(Goods.Gem(price));
-        account.weaponSlotsLimit += call.Tables.Constant(ConstID.WeaponExpandSlots);
+        account.weaponSlotsLimit += slots;
         return new Requests.ExpandSlots.Answer(account.weaponSlotsLimit, account.gem);
     }
 }
