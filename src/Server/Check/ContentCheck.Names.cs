@@ -81,8 +81,10 @@ public sealed partial class ContentCheck
     /// <summary>All tables write goods in the same way: a word or a number for the kind, an id or value, and an amount.</summary>
     private void CheckGoods(string who, JsonElement part, string key)
     {
-        if (!part.TryGetProperty("amount", out _) || !part.TryGetProperty("type", out JsonElement type))
+        if (!part.TryGetProperty("amount", out JsonElement amount) || !part.TryGetProperty("type", out JsonElement type))
             return;
+        if (amount.ToString().StartsWith('-'))
+            faults.Add($"{who}: an amount cannot be {amount}");
         if (type.ValueKind == JsonValueKind.String)
             NeedsKind(who, "type", type.GetString()!);
         GoodsKind? kind = type.ValueKind == JsonValueKind.Number ? (GoodsKind)type.GetInt32() : Goods.KindOf(type.ToString());

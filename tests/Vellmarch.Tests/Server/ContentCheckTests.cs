@@ -42,6 +42,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/Itm.txt", "[]", "StaticData/Itm.txt: nothing reads this file")]
     [InlineData("StaticData/captions/a.json", """{"a":"b" "c":"d"}""", "StaticData/captions/a.json cannot be read")]
     [InlineData("StaticData/QuestData/RewardInfo.txt", """[{"id":1,"content":[{"type":"itm","value":1,"amount":1}]}]""", "no goods of the kind 'itm'")]
+    [InlineData("Server/DailyRewards.json", """[{"type":3,"amount":-50}]""", "an amount cannot be -50")]
     [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"content":{"currency":"coins"}}]}]}""", "no goods of the kind 'coins'")]
     [InlineData("Server/Shop.json", """{"unitPlaces":{"places":10,"price":50}}""", "'buyUnitCap_Disc' does not name the price of 50 gems")]
     [InlineData("Server/Lotteries.json", """[{"lottery":{"coinType":"Item_abc"}}]""", "there is no 'Item_abc'")]
