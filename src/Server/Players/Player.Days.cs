@@ -91,7 +91,7 @@ public sealed partial class Player
         Announce("dailyRewardCheck");
     }
 
-    /// <summary>Gives a present for a visit. Goods that there are not, which the check of the world names, keep nobody from playing.</summary>
+    /// <summary>Gives a present for a visit. One of no known kind, which the check of the world names, keeps nobody from playing.</summary>
     private void GivePresent(Func<Goods> present)
     {
         try
