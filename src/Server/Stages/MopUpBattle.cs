@@ -22,7 +22,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
         int plays = stage.RestDailyTimes(player.CountPlays(stage.playLogKey) + (isOpen ? 1 : 0));
         Refusal.Unless((limit <= 0 || asked.count <= limit - done) && (plays < 0 || asked.count <= plays), StageRules.NoPlays);
         int cost = StageRules.Cost(call, stage, asked.area) * asked.count;
-        Refusal.Unless(asked.agreed < 0 || cost <= asked.agreed, "Deploy_costsMore");
+        Refusal.Unless(asked.agreed < 0 || cost <= asked.agreed, Requests.Request.CostsMore);
         player.Take(Goods.Item(
             call.Tables.Constant(ConstID.MopUpItemID), call.Tables.Constant(ConstID.MopUpItemAmount) * asked.count));
         player.SpendActionPoints(cost);

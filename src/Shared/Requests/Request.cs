@@ -16,6 +16,9 @@ public abstract record Request
     /// <summary>The word for an order by tables that the server no longer has: its price may be another one now.</summary>
     public const string NewTables = "Rules_newTables";
 
+    /// <summary>The word for a way that costs more action points than the player has agreed to.</summary>
+    public const string CostsMore = "Deploy_costsMore";
+
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 

@@ -65,7 +65,7 @@ public static class StageRoad
         if (cache.cost > visit.Price)
         {
             yield return Activities.Update();
-            Server.Refusing?.Invoke(Refusal.Of("Deploy_costsMore"));
+            Server.Refusing?.Invoke(Refusal.Of(Request.CostsMore));
             yield break;
         }
         SceneController.SaveBeforePaying(prepared, cache);

@@ -68,7 +68,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
         };
         yield return Orders.Run(order, reply);
         // A sale has ended since the page was opened.
-        if (reply.Refusal?.Word == "Deploy_costsMore")
+        if (reply.Refusal?.Word == Request.CostsMore)
             yield return Activities.Update();
         if (!reply.IsGood)
             yield break;
