@@ -29,6 +29,21 @@ public class NewDayTests : QuestRoad
         Player.Find("way on");
     }
 
+    [Fact]
+    public void Home_that_stays_open_for_days_shows_the_present_of_the_last()
+    {
+        EnterLate();
+        BeginDay();
+        Player.Find("calendar");
+        Festival.More += TimeSpan.FromHours(18);
+        BeginDay();
+        Player.WaitUntil("the third present", static () => ClientData.instance.userData!.loginRewardCounter == 3);
+        Player.Wait(1);
+        Assert.False(Player.Sees("campaign"));
+        TakePresents();
+        Player.Find("way on");
+    }
+
     /// <summary>Enters the lobby on the last evening of a week, with which a season of the arena ends, too.</summary>
     private void EnterLate()
     {

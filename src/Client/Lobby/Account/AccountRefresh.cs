@@ -1,6 +1,5 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Lobby.Club;
-using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -54,7 +53,6 @@ public static class AccountRefresh
         while (isRunning)
             yield return null;
         isRunning = true;
-        int? day = ClientData.instance.userData?.loginRewardCounter;
         try
         {
             bool isHere = brought is { IsOvertaken: false } && AccountDocument.Take(brought.Result);
@@ -78,9 +76,6 @@ public static class AccountRefresh
                 yield return Wait.RealSeconds(reply.Ending == Ending.Unknown ? FreshFor : RetryAfter);
             }
             (looksAtRewards, arrivedAt) = (false, Clock.RealTime);
-            // The open calendar shows yesterday's rewards.
-            if (day != ClientData.instance.userData?.loginRewardCounter)
-                UIFrameManager.Close<DailyRewardPage>();
             if (withGuild)
                 yield return Guild();
         }

@@ -21,6 +21,8 @@ public sealed partial class DailyRewardPage : LobbyPanel
             StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
     }
 
+    public override void OnNewDay() => StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
+
     public override void OnClose()
     {
         bool wasOpen = isOK;
