@@ -48,23 +48,25 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
 
     private void AskHowOften()
     {
-        int most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, Cost));
+        // A sale may end while the question is open.
+        int cost = Cost, most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, cost));
         Message.AskAmount(
             Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most),
-            count => CoroutineHub.GetInstance().StartRoutine(Clear(count)), PriceOf);
+            count => CoroutineHub.GetInstance().StartRoutine(Clear(count, cost * count)), PriceOf);
+
+        string PriceOf(int count) => Caption.Get(
+            "battle_mopup_ok_info", $"{cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}",
+            Written(quest.QuickLesson(difficulty, team()) * count));
     }
 
-    private string PriceOf(int count) => Caption.Get(
-        "battle_mopup_ok_info", $"{Cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}",
-        Written(quest.QuickLesson(difficulty, team()) * count));
-
-    private IEnumerator Clear(int count)
+    /// <param name="agreed">The action points that the player has agreed to.</param>
+    private IEnumerator Clear(int count, int agreed)
     {
         Belongings before = Belongings.Now();
         Reply<MopUpBattle.Answer> reply = new();
         MopUpBattle order = new()
         {
-            area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count, agreed = Cost * count,
+            area = area, quest = quest.id, difficulty = difficulty, units = [.. team()], count = count, agreed = agreed,
         };
         yield return Orders.Run(order, reply);
         // A sale has ended since the page was opened.
