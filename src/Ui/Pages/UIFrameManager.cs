@@ -196,8 +196,6 @@ public sealed class UIFrameManager : Component
         GoURL(page.URL);
     }
 
-    public static void Close<T>() where T : UIFramePage => GetPage<T>()?.Close();
-
     public static bool IsOpen<T>() where T : UIFramePage => GetPage<T>().IsShown();
 
     /// <summary>Goes to an address as if the player had pressed the button that leads there.</summary>
