@@ -30,7 +30,8 @@ public sealed class Uptime : IDisposable
         lock (turn)
         {
             DateTimeOffset now = clock.GetUtcNow();
-            began = now - seen > LongestBreak ? now : began;
+            // The clock may have been ahead until now: each raid would seem to have begun before.
+            began = now - seen > LongestBreak || now < began ? now : began;
             seen = now;
             return new ServerTime(began);
         }
