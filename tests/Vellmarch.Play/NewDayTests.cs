@@ -21,6 +21,19 @@ public class NewDayTests : QuestRoad
     }
 
     [Fact]
+    public void A_game_that_was_open_for_weeks_learns_of_the_season_after_the_next()
+    {
+        EnterLate();
+        Festival.More += TimeSpan.FromDays(29);
+        Player.Press("arena");
+        Player.Press("ok");
+        Player.Press("begin");
+        TakePresents();
+        Player.Press("arena");
+        Player.Find("5 rounds left");
+    }
+
+    [Fact]
     public void Home_that_stays_open_shows_the_present_of_the_new_day()
     {
         EnterLate();

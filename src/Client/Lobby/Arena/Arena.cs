@@ -59,6 +59,12 @@ public sealed partial class Arena : SectionPage
         }
         if (reply.Value is not { myArenaData: { } own } arena)
             yield break;
+        // The tables only tell of the season in which the game was started and the next one. The launch fetches the new ones.
+        if (ClientData.GetArenaData(own.id) is null)
+        {
+            Server.LineLost?.Invoke(Caption.Get(Request.NewTables));
+            yield break;
+        }
         // Attacks in the night may have changed the account as well.
         if (own.totalDefendWinCount != ClientData.instance.userData?.totalDefendWinCount)
             yield return AccountRefresh.Now();
