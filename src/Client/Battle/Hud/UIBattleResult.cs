@@ -238,8 +238,7 @@ public sealed class UIAddExpCard : Widget
 {
     public const float Wide = 300, High = 246;
 
-    private const float Sign = 70, Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26,
-        Narrow = 180;
+    private const float Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26, Narrow = 180;
 
     private readonly BattleGains.Lesson lesson;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
@@ -268,6 +267,9 @@ public sealed class UIAddExpCard : Widget
         GoodsPictures.ShowPhoto(this, lesson.Unit, owner: null, found => Change(ref photo, found));
         Learn(0);
     }
+
+    /// <summary>The height of the sign with the name.</summary>
+    private float Sign => Width < Narrow ? 82 : 70;
 
     /// <param name="part">The part of the experience to show, from 0 to 1.</param>
     public void Learn(float part)
@@ -328,9 +330,10 @@ public sealed class UIAddExpCard : Widget
     private void StackUp()
     {
         float left = Box.Left + Border / 2, right = Box.Right - Border / 2;
-        (nameLabel.Width, nameLabel.Position) = (right - left, new Vector2(left, Box.Bottom + 52));
-        LV.Position = new Vector2(right, Box.Bottom + 33);
+        (nameLabel.Width, nameLabel.Position) = (right - left, new Vector2(left, Box.Bottom + 62));
+        LV.Position = new Vector2(right, Box.Bottom + 37);
         (ExpBar.Width, ExpBar.Position) = (right - left, new Vector2(Box.Center.X, Box.Bottom + 15));
         ShowAddExpLabel.Position = new Vector2(right, Box.Bottom + Sign + 36);
+        LevelUP.Width = Width + 8;
     }
 }
