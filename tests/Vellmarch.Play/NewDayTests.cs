@@ -34,6 +34,23 @@ public class NewDayTests : QuestRoad
     }
 
     [Fact]
+    public void Nobody_pays_to_ring_for_guests_who_have_changed_since_the_question()
+    {
+        EnterLate();
+        UIFrameManager.GoURL("/gachapage/1");
+        Player.Press("ring once");
+        DateTime today = ClientData.Today;
+        BeginDay();
+        Player.WaitUntil("the new day", () => ClientData.Today > today);
+        Player.Press("yes");
+        Player.Press("ok");
+        Assert.Equal(30, Stored.gem);
+        Player.Press("ring once");
+        Player.Press("yes");
+        Player.WaitUntil("the price to be paid", () => Stored.gem == 0);
+    }
+
+    [Fact]
     public void Home_that_stays_open_shows_the_present_of_the_new_day()
     {
         EnterLate();

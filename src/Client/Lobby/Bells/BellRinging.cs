@@ -53,6 +53,13 @@ public static class BellRinging
 
     private static void Draw(Bell bell, int times, Action ended)
     {
+        // Others have come while the question was open, and the player has agreed to ring for those before them.
+        if (bell.FeaturedUntil <= ClientData.ServerNow)
+        {
+            Server.Refusing?.Invoke(Refusal.Of("error_ItemNotFound"));
+            ended();
+            return;
+        }
         Belongings before = Belongings.Now();
         Lottery order = new() { lotteryID = bell.ID, combo = times > 1, comboAmount = times, agreed = bell.Price.Amount * times };
         Orders.Send(order, drawn => Reveal.Play(RewardEntry.Of(drawn ?? [], before), ended, fromBell: true), refused: ended);
@@ -70,7 +77,7 @@ public static class BellRinging
                 [.. chance.prizes.Select(static prize => prize.Goods)]))])
         {
             ID = lottery.lotteryID, UsualPrice = Math.Max(1, lottery.coinNum),
-            Lottery = lottery, Featured = lottery.pickUpInfos ?? [], FeaturedLeft = odds?.changes - ClientData.ServerNow,
+            Lottery = lottery, Featured = lottery.pickUpInfos ?? [], FeaturedUntil = odds?.changes,
             Left = ends - ClientData.ServerNow, DailyMost = lottery.dailyMax, DailyRung = lottery.dailyCount,
             Extra = lottery.isOpenExtraBtn ? lottery.extraBtnStr ?? "" : "", LeastInTen = odds?.leastInTen ?? 0,
         };

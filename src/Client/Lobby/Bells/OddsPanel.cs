@@ -21,7 +21,8 @@ public sealed class OddsPanel : LobbyPanel
         title.Text = Caption.Get("Bell_whoComes", bell.Name);
         featuredHint.Text = Caption.Get("Bell_isHere");
         if (bell.Featured.Count > 0)
-            featuredHint.Text = Caption.Get("Bell_featured", TimeLeft.Written(bell.FeaturedLeft)) + " " + featuredHint.Text;
+            featuredHint.Text =
+                $"{Caption.Get("Bell_featured", TimeLeft.Written(bell.FeaturedUntil - ClientData.ServerNow))} {featuredHint.Text}";
         content.Object.DestroyChildren();
         float y = -Top;
         foreach (Chance chance in bell.Chances)
