@@ -39,11 +39,15 @@ internal static class Volunteers
             war.Report(who, call.Now, March(call, war, stages, who, war.strongholds[0]));
     }
 
-    /// <summary>Makes up for all hours since the last call.</summary>
+    /// <summary>
+    /// Makes up for all hours since the last call. More players than the places suffice for would win them all long before the next hour,
+    /// and whoever comes then would have nothing to attack: for them, the enemy takes the last one back at once.
+    /// </summary>
     public static void Live(Call call, War war, LegionMissionDataObject mission)
     {
         long now = call.Now.Seconds / Hour;
-        if (war.hour == now)
+        List<QuestObject> stages = call.Tables.Stages(mission.areaID);
+        if (war.hour == now && war.FindWon().Count < stages.Count)
             return;
         long from = Math.Max(war.hour + 1, now - LongestAbsence);
         war.hour = now;
@@ -53,7 +57,6 @@ internal static class Volunteers
         // One player can have legions at several places.
         bool isCrowded = war.strongholds.SelectMany(static place => place.forceList ?? []).Select(static force => force.UID).Distinct()
             .Count(uid => !call.IsNeighbour(uid)) >= Crowd;
-        List<QuestObject> stages = call.Tables.Stages(mission.areaID);
         for (long hour = from; hour <= now; hour++)
         {
             ServerTime time = new(DateTimeOffset.FromUnixTimeSeconds(hour * Hour));
@@ -63,6 +66,8 @@ internal static class Volunteers
                 && LosePlace(war, stages) is { } fallen)
                 war.Report(people[hour % people.Length], time, fallen);
         }
+        if (players / PlayersAtAPlace >= stages.Count && war.FindWon().Count == stages.Count && LosePlace(war, stages) is { } last)
+            war.Report(people[now % people.Length], call.Now, last);
     }
 
     private static Player[] FindPeople(Call call) =>

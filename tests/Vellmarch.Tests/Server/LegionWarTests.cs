@@ -200,8 +200,8 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.Equal(10, (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>().warPoint);
     }
 
-    [Theory, InlineData(1, 1), InlineData(3, 2), InlineData(12, 5)]
-    public async Task The_enemy_comes_back_and_to_more_places_the_more_players_there_are(int players, int open)
+    [Theory, InlineData(1, 0, 1), InlineData(3, 0, 2), InlineData(12, 1, 5)]
+    public async Task The_enemy_comes_back_and_to_more_places_the_more_players_there_are(int players, int atOnce, int open)
     {
         using TestClient player = await General(soldiers: 1, level: 1);
         async Task<List<QuestStatus>> See() =>
@@ -217,9 +217,10 @@ public sealed class LegionWarTests : FoughtWorld
             war.strongholds = [.. Enumerable.Range(1, 5).Select(static id => new QuestStatus { questID = id, forceList = [] })];
             return true;
         });
-        Assert.DoesNotContain(await See(), static place => place.breakCount > 0);
+        Assert.Equal(atOnce, (await See()).Count(static place => place.breakCount > 0));
         Time.Moment += TimeSpan.FromHours(1);
-        Assert.Equal(Enumerable.Repeat(3, open), (await See()).Select(static place => place.breakCount).Where(static left => left > 0));
+        // In this hour a volunteer breaks a place that was open before.
+        Assert.Equal(3 * open - atOnce, (await See()).Sum(static place => place.breakCount));
     }
 
     [Fact]
