@@ -74,6 +74,23 @@ public class NewDayTests : QuestRoad
         Player.Find("way on");
     }
 
+    [Fact]
+    public void Whoever_reads_yesterdays_calendar_on_the_way_in_sees_that_of_the_new_day()
+    {
+        EnterLate();
+        Festival.More += TimeSpan.FromHours(6);
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("calendar");
+        Festival.More += TimeSpan.FromHours(18);
+        BeginDay();
+        Player.Wait(10);
+        TakePresents();
+        Player.WaitUntil("the third present", static () => ClientData.instance.userData!.loginRewardCounter == 3);
+        TakePresents();
+        Player.Find("way on");
+    }
+
     /// <summary>Enters the lobby on the last evening of a week, with which a season of the arena ends, too.</summary>
     private void EnterLate()
     {

@@ -88,9 +88,11 @@ public sealed partial class BaseLobbyMode : Component
         bool hasCome = ActionPoints.Pass(Clock.FrameLength);
         if (hasCome || (int)Clock.FrameLength > LongestPause)
             RefreshUserData();
-        if (!isInEnterNow && ClientData.Today != day)
-            StartRoutine(nameof(BeginDay), BeginDay());
+        // The player may be on the way in for hours: it ends when the calendar has been read.
+        if (isInEnterNow || ClientData.Today == day)
+            return;
         day = ClientData.Today;
+        StartRoutine(nameof(BeginDay), BeginDay());
     }
 
     /// <summary>Shows a new day on the pages that have stayed open, over night or on a server of another time zone.</summary>
@@ -167,6 +169,7 @@ public sealed partial class BaseLobbyMode : Component
             yield break;
         }
         ClientData.instance.AvatarData = avatar;
+        day = ClientData.Today;
         CloseWindowPage();
         yield return Place.ShowTheme();
         if (!wasShown)
