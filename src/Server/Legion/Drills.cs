@@ -79,8 +79,8 @@ public static class Drills
 
         UnitSlot Stand(UnitSlot slot, int corps)
         {
-            int level = LevelOf(corps, drill.corpsData);
-            (slot.id, slot.levels) = (Troops.Row(call, corps, level).unitID, [level]);
+            CorpsDataObject row = Troops.Row(call, corps, LevelOf(corps, drill.corpsData));
+            (slot.id, slot.levels) = (row.unitID, [row.level]);
             return slot;
         }
     }

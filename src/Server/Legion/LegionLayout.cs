@@ -64,9 +64,10 @@ internal static class LegionLayout
     private static UnitSaveData Soldier(Call call, CorpsOfLegionData legion, int place, bool isRested)
     {
         CorpsData owned = Troops.Find(call, legion.corps![place]);
+        CorpsDataObject row = Troops.Row(call, owned.id, owned.level);
         return new UnitSaveData
         {
-            ID = Troops.Row(call, owned.id, owned.level).unitID, Lv = owned.level, HP = isRested ? -1 : legion.corpsHP![place],
+            ID = row.unitID, Lv = row.level, HP = isRested ? -1 : legion.corpsHP![place],
             ownerUID = call.UID, UniqueBattleFieldID = place + 1,
         };
     }

@@ -22,16 +22,15 @@ public static class Troops
     public static int? Cluster(Call call, int id, int level) =>
         RowOrNone(call.Tables, id, level) is { } row ? call.Tables.ClusterOf(call.Tables.Unit(row.unitID)) : null;
 
-    public static CorpsDataObject? RowOrNone(Tables tables, int id, int level) =>
-        tables.Rows<CorpsDataObject>().Find(row => row.id == id && row.level == level);
+    public static CorpsDataObject? RowOrNone(Tables tables, int id, int level) => LegionOrders.RowOf(tables.World, id, level);
 
     public static LegionFormationDataObject? Formation(Call call, int id) => call.Tables.Find<LegionFormationDataObject>(id);
 
     /// <summary>The health of one fresh soldier of a kind.</summary>
     public static int FullHealth(Call call, int id)
     {
-        int level = Find(call, id).level;
-        return call.Tables.Unit(Row(call, id, level).unitID)?.ValueAt(level, Property.MaxHP) ?? 0;
+        CorpsDataObject row = Row(call, id, Find(call, id).level);
+        return call.Tables.Unit(row.unitID)?.ValueAt(row.level, Property.MaxHP) ?? 0;
     }
 }
 
@@ -60,7 +59,9 @@ public sealed class UpgradeCorps(Requests.UpgradeCorps asked) : Command
         for (int i = 0; i < asked.count; i++)
         {
             CorpsUpgradeCost? price = Troops.Row(call, asked.corpsID, corps.level).upgrade;
-            corps.level = Troops.Row(call, asked.corpsID, corps.level + 1).level;
+            int next = Troops.Row(call, asked.corpsID, corps.level + 1).level;
+            Refusal.Unless(next > corps.level, "error_CorpsLevelMax");
+            corps.level = next;
             if (price != null)
                 call.Player.Take(price.Goods);
         }

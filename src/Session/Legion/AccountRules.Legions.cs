@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -51,11 +52,11 @@ public static partial class AccountRules
 
     extension(CorpsData troops)
     {
-        public CorpsDataObject? Row => ClientData.GetCorpsData(troops.id, troops.level);
+        public CorpsDataObject? Row => LegionOrders.RowOf(ClientData.Tables.World, troops.id, troops.level);
 
         /// <summary>The full health of one soldier of these troops; 0 where the tables lack them.</summary>
         public int GetMaxHP() => troops.Row is { } row && ClientData.GetUnitData(row.unitID) is { } soldier
-            ? soldier.ValueAt(troops.level, Property.MaxHP)
+            ? soldier.ValueAt(row.level, Property.MaxHP)
             : 0;
     }
 

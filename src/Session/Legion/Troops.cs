@@ -31,8 +31,7 @@ public static class Troops
 
     /// <summary>The cluster of one kind of the player's troops.</summary>
     public static int? GetTroopCluster(int corpsID) =>
-        ClientData.instance.userData?.GetCorpsData(corpsID) is { } troops
-        && ClientData.GetCorpsData(troops.id, troops.level) is { } row
+        ClientData.instance.userData?.GetCorpsData(corpsID)?.Row is { } row
         && ClientData.GetUnitData(row.unitID) is { } soldier
             ? soldier.GetCluster()
             : null;

@@ -17,6 +17,10 @@ public static class LegionOrders
     public static bool CanSetOut(CorpsOfLegionData? legion, IReadOnlyList<int>? team) =>
         legion?.corps is { Count: > 0 } && team is [>= 0, ..];
 
+    /// <summary>The row of some troops. Where the tables no longer have their level, they count as of the highest below it.</summary>
+    public static CorpsDataObject? RowOf(WorldTables world, int id, int level) =>
+        world.Rows<CorpsDataObject>().Where(row => row.id == id && row.level <= level).MaxBy(static row => row.level);
+
     /// <summary>Whether the player has the troops that a new kind asks for.</summary>
     public static bool IsReady(CorpsDataObject row, IReadOnlyCollection<CorpsData> owned) =>
         Conditions(row).All(condition => owned.Any(troops => troops.id == condition.Troops && troops.level >= condition.Level));

@@ -70,14 +70,19 @@ public sealed class ChangedWorldTests : RealWorld
 
     /// <summary>The owner of a server tries a leaner world, and goes back to the former one when the players complain.</summary>
     [Fact]
-    public async Task Rows_that_come_back_find_a_guild_and_the_war_as_they_were()
+    public async Task Rows_that_come_back_find_a_guild_the_troops_and_the_war_as_they_were()
     {
         const int Level = 3, Points = 900_000;
-        using TestClient player = await Player(Grow);
+        using TestClient player = await Player(static account =>
+        {
+            Grow(account);
+            account.corpsData = [new CorpsData { id = 1, level = Level, amount = 1 }];
+        });
         await player.Call("CreateGuild", new { name = "Second Soup", iconID = 2000 });
         string guild = (await Account(player)).guildID!;
         Task<StartWarResult> Look() => player.Ask(new Vellmarch.Shared.Requests.StartWar());
         await Look();
+        int strong = await HealthOfTroops();
         await Restart(player, work =>
         {
             work.Get<KnightsGuildObject>(guild).activityPoint = Points;
@@ -86,6 +91,8 @@ public sealed class ChangedWorldTests : RealWorld
         CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
         List<LegionBuildingDataObject> first = Server.Parts.Tables.Rows<LegionBuildingDataObject>().FindAll(static row => row.lv < Level);
         File.WriteAllText(Path.Combine(otherWorld, "StaticData", "LegionBuilding.txt"), Json.Write(first));
+        List<CorpsDataObject> troops = Server.Parts.Tables.Rows<CorpsDataObject>().FindAll(static row => row.level < Level);
+        File.WriteAllText(Path.Combine(otherWorld, "StaticData", "Corps.txt"), Json.Write(troops));
         File.WriteAllText(Path.Combine(otherWorld, "StaticData", "GuildLevelUp.json.txt"), "[]");
         for (int day = 0; day < 2; day++)
         {
@@ -93,11 +100,20 @@ public sealed class ChangedWorldTests : RealWorld
             await Restart(player, static _ => { });
             Assert.Equal(guild, (await Account(player)).guildID);
             Assert.Empty((await Look()).buildingStatusList!);
+            Assert.InRange(await HealthOfTroops(), 1, strong - 1);
+            Assert.Equal("error_CorpsLevelMax", (await player.Call("UpgradeCorps", new { corpsID = 1, count = 1 })).Error);
         }
         otherWorld = null;
         await Restart(player, static _ => { });
         Assert.Equal([Level, Level], (await Look()).buildingStatusList!.Select(static building => building.lv));
         Assert.Equal(Points, Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(guild).activityPoint));
+        Assert.Equal(strong, await HealthOfTroops());
+
+        async Task<int> HealthOfTroops()
+        {
+            Assert.Null((await player.Call("CommitCorpsOfLegion", new { corpsOfLegion = new { legion = 0, corps = new[] { 1 } } })).Error);
+            return (await Account(player)).corpsOfLegion![0].corpsHP!.Single();
+        }
     }
 
     [Fact]

@@ -36,11 +36,9 @@ public sealed class CorpsInfomationPanel : LacquerPanel
         cards.Records =
         [
             .. (ClientData.Tables.staticCorpsData ?? Enumerable.Empty<CorpsDataObject>()).GroupBy(static row => row.id)
-                .Select(rows => rows.FirstOrDefault(row => row.level == LevelOf(row.id)) ?? rows.MinBy(static row => row.level)!)
-                .OrderBy(row => LevelOf(row.id) is null).ThenBy(static row => row.id),
+                .Select(rows => owned.Find(troops => troops.id == rows.Key)?.Row ?? rows.MinBy(static row => row.level)!)
+                .OrderBy(row => !owned.Exists(troops => troops.id == row.id)).ThenBy(static row => row.id),
         ];
         Arrange();
-
-        int? LevelOf(int id) => owned.Find(troops => troops.id == id)?.level;
     }
 }

@@ -43,7 +43,7 @@ public sealed class TroopRow : Sprite
         Name = $"troops {troops.id}";
         face.ShowGoods(Goods.Unit(troops.Row?.unitID ?? -1));
         title.Text = Caption.GetCorpsName(troops.id);
-        this.free.Text = Caption.Get(free > 0 ? "Legion_free" : "Legion_noneFree", $"{troops.level}", $"{free}");
+        this.free.Text = Caption.Get(free > 0 ? "Legion_free" : "Legion_noneFree", $"{troops.Row?.level}", $"{free}");
         // Only the player's own changes are reported, not this one.
         amount.Changed = null;
         (amount.Most, amount.Value) = (here + Math.Min(room, free), here);
