@@ -32,7 +32,7 @@ public static class Seasons
             || !DateTimeTextConverter.TryParse(first.activityEndTime, out DateTime end) || end <= begin)
             return null;
         // As the day, a season begins at its hour of the place where the server runs, not in the middle of an evening there.
-        TimeSpan later = TimeSpan.FromHours(tables.DayBegins - tables.Constant(ConstDesignTable.ConstID.DailyCountResetTime));
+        TimeSpan later = TimeSpan.FromHours(tables.DayBegins - tables.DayBeginsHere);
         (begin, end) = (begin + later, end + later);
         if (now < begin)
             return null;

@@ -74,6 +74,8 @@ public sealed partial class ContentCheck
                 CheckName(who, inner.Name, inner.Value.GetString()!);
             else if (inner.Name is "costType" or "rewardType" && inner.Value.ValueKind == JsonValueKind.Array)
                 Array.ForEach([.. inner.Value.EnumerateArray()], word => NeedsKind(who, inner.Name, word.ToString()));
+            else if (inner.Name is "amount" or "price" or "rewardGolds" && inner.Value.ToString().Contains('-'))
+                faults.Add($"{who}: an amount cannot be {inner.Value} ({inner.Name})");
             CheckNames(path, inner.Value, inner.Name);
         }
     }
@@ -83,8 +85,6 @@ public sealed partial class ContentCheck
     {
         if (!part.TryGetProperty("amount", out JsonElement amount) || !part.TryGetProperty("type", out JsonElement type))
             return;
-        if (amount.ToString().StartsWith('-'))
-            faults.Add($"{who}: an amount cannot be {amount}");
         if (type.ValueKind == JsonValueKind.String)
             NeedsKind(who, "type", type.GetString()!);
         GoodsKind? kind = type.ValueKind == JsonValueKind.Number ? (GoodsKind)type.GetInt32() : Goods.KindOf(type.ToString());

@@ -33,6 +33,8 @@ public sealed partial class ContentCheck
                 NeedsStage("Drops.json", row.area, stage);
             if (row.drops.Exists(static drop => drop.C_probability <= 0))
                 faults.Add($"Drops.json {row.area}: something never drops");
+            if (Array.Exists([row.chests, row.rewards, row.hidden], static count => count is < 0 or > AreaDrops.Most))
+                faults.Add($"Drops.json {row.area}: a stage has 0 to {AreaDrops.Most} chests, rewards and hidden finds");
             foreach (AreaDrops.Certain drop in row.always.Where(static drop => Goods.KindOf(drop.type) == GoodsKind.Item))
                 items.Needs($"Drops.json {row.area}", "item", drop.value);
         }

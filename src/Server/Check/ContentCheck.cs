@@ -15,11 +15,6 @@ public sealed partial class ContentCheck
     private static readonly JsonSerializerOptions Strict =
         new(Json.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
-    /// <summary>Texts below StaticData that are no tables of one kind, or are read where their kind is checked.</summary>
-    private static readonly string[] Further =
-        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
-            "StaticData/TC.txt", "StaticData/UserTreaty.txt", "StaticData/GenerateNameList.txt"];
-
     private readonly string folder;
     private readonly ContentFolder content;
     private readonly WorldAssets assets;
@@ -81,7 +76,7 @@ public sealed partial class ContentCheck
         {
             if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
                 Read(path, type);
-            else if (!Array.Exists(Further, path.StartsWith))
+            else if (!Files.Tables.IsRead(path))
                 faults.Add($"{path}: nothing reads this file");
         }
     }

@@ -19,6 +19,9 @@ public sealed partial class Tables
     /// <summary>A balancing constant; 0 where there is none.</summary>
     public int Constant(ConstDesignTable.ConstID id) => Math.Max(0, Constants.GetConstValue(id));
 
+    /// <summary>The hour, at the place where the server runs, at which a day begins.</summary>
+    public int DayBeginsHere => Math.Min(Constant(ConstDesignTable.ConstID.DailyCountResetTime), 23);
+
     /// <summary>
     /// The hour, in the time zone of clients, at which a day begins. The table names an hour of the place where the server runs, so that
     /// the day does not change in the middle of an evening there.
@@ -28,7 +31,7 @@ public sealed partial class Tables
         get
         {
             double here = clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;
-            return Math.Clamp((int)(Constant(ConstDesignTable.ConstID.DailyCountResetTime) + ServerTime.Zone.TotalHours - here), 0, 23);
+            return Math.Clamp((int)(DayBeginsHere + ServerTime.Zone.TotalHours - here), 0, 23);
         }
     }
 

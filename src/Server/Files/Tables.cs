@@ -10,6 +10,11 @@ public sealed partial class Tables
     /// <summary>The house rules, which are plain text.</summary>
     private const string Treaty = "StaticData/UserTreaty.txt";
 
+    /// <summary>Texts below StaticData that are no tables of one kind, or are read where their kind is checked.</summary>
+    private static readonly string[] Further =
+        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
+            ContentFolder.LanguageFile, Treaty, "StaticData/GenerateNameList.txt"];
+
     private readonly WorldTables own;
     private readonly TimeProvider clock;
 
@@ -39,6 +44,9 @@ public sealed partial class Tables
         .Concat(OwnTables.Files.Select(static table => (Path: "Server/" + table.Value, Content: table.Key)))
         .ToDictionary(static table => table.Path, static table => table.Content, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Whether something reads a file. Others, such as notes, may lie among the tables.</summary>
+    public static bool IsRead(string path) => Kinds.ContainsKey(path) || Array.Exists(Further, path.StartsWith);
+
     /// <summary>
     /// Reads all tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing, battles bring
     /// nothing, and the games of all players stop at the title.
@@ -46,7 +54,7 @@ public sealed partial class Tables
     /// <exception cref="IOException">A table cannot be read; the message names its line.</exception>
     private void Check()
     {
-        foreach (string path in Content.Tables.Concat(Content.Below("Server")).Where(static path => path != Treaty))
+        foreach (string path in Content.Tables.Concat(Content.Below("Server")).Where(static path => path != Treaty && IsRead(path)))
         {
             // Editors keep former versions beside a file, such as "Unit.txt~".
             if (Path.GetExtension(path) is ".txt" or ".json")

@@ -23,8 +23,9 @@ public sealed class War
 
     public sealed record Past(int week, long hour, List<QuestStatus> strongholds, List<WarReport> reports);
 
-    /// <summary>The current war; null when there is none.</summary>
-    public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War).FirstOrDefault();
+    /// <summary>The current war; null when there is none, or none with strongholds.</summary>
+    public static LegionMissionDataObject? Current(Call call) =>
+        Open(call, LegionMissionType.War).Find(mission => call.Tables.Stages(mission.areaID).Count > 0);
 
     /// <summary>The legions' current missions, from the table Server/LegionMissions.json.</summary>
     public static List<LegionMissionDataObject> Open(Call call, LegionMissionType type) =>

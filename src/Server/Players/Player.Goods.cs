@@ -65,8 +65,9 @@ public sealed partial class Player
     /// </summary>
     public List<Given> Give(Goods goods)
     {
-        // A slip in a table takes nothing away.
-        goods = goods with { Amount = Math.Max(0, goods.Amount) };
+        // A slip in a table takes nothing away, and holds nobody up: what is no stack is given one by one.
+        int most = goods.Kind is GoodsKind.Unit or GoodsKind.Weapon or GoodsKind.Pack ? RoomForGoods.MostOfAKind : int.MaxValue;
+        goods = goods with { Amount = Math.Clamp(goods.Amount, 0, most) };
         if (IsGone(goods))
             goods = Goods.Gold(goods.Amount * WorthOfLostGoods);
         (GoodsKind kind, int id, int amount) = goods;
@@ -101,7 +102,8 @@ public sealed partial class Player
         return [new Given(goods)];
     }
 
-    private bool IsGone(Goods goods) => goods.Kind switch
+    /// <summary>Whether the goods are a companion or weapon that the world no longer has.</summary>
+    public bool IsGone(Goods goods) => goods.Kind switch
     {
         GoodsKind.Unit => tables.Unit(goods.Id) is null,
         GoodsKind.Weapon => tables.Weapons.GetWeaponDesignData(goods.Id) is null,

@@ -6,6 +6,9 @@ namespace Vellmarch.Server.Stages;
 /// <summary>The loot in the stages of an area; a row of the table Server/Drops.json.</summary>
 public sealed class AreaDrops
 {
+    /// <summary>The most chests or other finds of a stage.</summary>
+    public const int Most = 100;
+
     public int area;
 
     /// <summary>The stages that it applies to; if empty, all stages that no other row names.</summary>
@@ -47,7 +50,8 @@ public sealed class AreaDrops
         return found;
     }
 
-    public List<DropItem> Roll(int count) => [.. Enumerable.Range(0, drops.Count == 0 ? 0 : count).Select(_ => Roll())];
+    public List<DropItem> Roll(int count) =>
+        [.. Enumerable.Range(0, drops.Count == 0 ? 0 : Math.Clamp(count, 0, Most)).Select(_ => Roll())];
 
     private DropItem Roll()
     {

@@ -157,7 +157,9 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Contains($"{table} cannot be read", end.Message, StringComparison.Ordinal);
     }
 
-    /// <summary>Slips that a table may hold, in what everybody gets or has worked out with the first visit of a day.</summary>
+    /// <summary>
+    /// Slips that a table may hold, in what everybody gets or has worked out with the first visit of a day; and notes among the tables.
+    /// </summary>
     [Theory]
     [InlineData("Server/DailyRewards.json", """[{ "type": 3, "amount": -5000 }]""")]
     [InlineData("Server/DailyRewards.json", """[{ "type": 7, "amount": 1 }]""")]
@@ -167,7 +169,11 @@ public sealed class ChangedWorldTests : RealWorld
     [InlineData("Server/LoginCampaigns.json", """
         [{ "campaignID": "a", "message": "", "time": { "dateBegin": "", "dateEnd": "", "hourEnd": 24 }, "content": [{ "day": 1 }] }]
         """)]
+    [InlineData("Server/DailyRewards.json", """[{ "type": 2, "id": 2000, "amount": 2000000000 }]""")]
     [InlineData("StaticData/Constant_C.json", """[{ "id": 59, "value": 2000000000 }]""")]
+    [InlineData("StaticData/Constant_C.json", """[{ "id": 50, "value": 2000000000 }]""")]
+    [InlineData("StaticData/QuestData/6201.txt", "[]")]
+    [InlineData("StaticData/notes.txt", "Ask Sam about the bells.")]
     public async Task A_new_day_with_a_slip_locks_nobody_out_and_takes_nothing(string table, string rows)
     {
         const int Savings = 1000;
@@ -178,6 +184,7 @@ public sealed class ChangedWorldTests : RealWorld
         Time.Moment += TimeSpan.FromDays(1);
         await Restart(player, static _ => { });
         Assert.True((await Account(player)).gold >= Savings);
+        Assert.Null((await player.Call("RetreatWar")).Error);
     }
 
     /// <summary>Whoever changes the world may lose a file.</summary>

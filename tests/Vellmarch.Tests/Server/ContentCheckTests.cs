@@ -43,6 +43,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/captions/a.json", """{"a":"b" "c":"d"}""", "StaticData/captions/a.json cannot be read")]
     [InlineData("StaticData/QuestData/RewardInfo.txt", """[{"id":1,"content":[{"type":"itm","value":1,"amount":1}]}]""", "no goods of the kind 'itm'")]
     [InlineData("Server/DailyRewards.json", """[{"type":3,"amount":-50}]""", "an amount cannot be -50")]
+    [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"rewardGolds":[5,-1]}]""", "an amount cannot be [5,-1]")]
+    [InlineData("Server/Drops.json", """[{"area":4,"chests":2000000000}]""", "0 to 100 chests")]
     [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"content":{"currency":"coins"}}]}]}""", "no goods of the kind 'coins'")]
     [InlineData("Server/Shop.json", """{"unitPlaces":{"places":10,"price":50}}""", "'buyUnitCap_Disc' does not name the price of 50 gems")]
     [InlineData("Server/Lotteries.json", """[{"lottery":{"coinType":"Item_abc"}}]""", "there is no 'Item_abc'")]
