@@ -54,8 +54,11 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
     private static int PickPrize(Call call, LotteryRow row, LotteryRow.Pool pool, List<int> shownOff)
     {
-        List<int> famous = pool.ids.FindAll(shownOff.Contains);
-        int[] others = [.. row.PrizesFor(call, pool).Except(famous)];
+        // Nobody pays for those who have left the world.
+        List<int> prizes = [.. row.PrizesFor(call, pool).Where(id => !call.Player.IsGone(Goods.Of(pool.type, id, 1)))];
+        Refusal.Unless(prizes.Count > 0, "error_ItemNotFound");
+        List<int> famous = prizes.FindAll(shownOff.Contains);
+        int[] others = [.. prizes.Except(famous)];
         return famous.Count > 0 && (others.Length == 0 || Chance.Below(LotteryDraws.FeaturedOneIn) == 0)
             ? Chance.Pick(famous) : Chance.Pick(others);
     }

@@ -117,6 +117,23 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     [Fact]
+    public async Task A_bell_whose_companions_have_left_the_world_takes_no_gems()
+    {
+        const int Price = 30;
+        using TestClient player = await Player(static account => account.gem = Price);
+        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        File.WriteAllText(Path.Combine(otherWorld, "Server", "Lotteries.json"), $$"""
+            [{
+              "lottery": { "lotteryID": 1, "coinNum": {{Price}} },
+              "pools": [{ "share": 1, "rare": 5, "type": "unit", "ids": [{{Gone}}] }]
+            }]
+            """);
+        await Restart(player, static _ => { });
+        Assert.Equal("error_ItemNotFound", (await player.Call("Lottery", new { lotteryID = 1 })).Error);
+        Assert.Equal(Price, (await Account(player)).gem);
+    }
+
+    [Fact]
     public async Task The_war_goes_on_when_a_building_that_had_materials_can_grow_no_more()
     {
         using TestClient player = await Player();
