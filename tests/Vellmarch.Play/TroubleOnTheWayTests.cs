@@ -110,12 +110,23 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Find("begin");
     }
 
-    [Fact]
-    public void Whose_account_moves_away_during_a_battle_hears_it_at_the_end()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_account_moves_away_during_a_battle_hears_it_at_the_end_or_with_a_lunch(bool takesLunch)
     {
         EnterBattle();
         MoveAccountAway();
-        WeakenFoes(SceneController.ins!);
+        if (takesLunch)
+        {
+            ClientData.instance.userData!.items = [new() { id = ItemDataObject.AutoPlay, num = 1 }];
+            Player.Tap(Key.R);
+            Player.Press("yes");
+        }
+        else
+        {
+            WeakenFoes(SceneController.ins!);
+        }
         Player.Find(Caption.Get("error_AccountMoved"));
         Player.Press("ok");
         Player.Find("begin");

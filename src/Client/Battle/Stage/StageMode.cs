@@ -29,8 +29,13 @@ public sealed class StageMode : Component
     }
 
     /// <summary>Asks the server, while input is blocked, for what the battle can do without. Whoever gives it up fights on.</summary>
-    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class =>
-        Freeze(Server.Insist(request, reply, isNeeded: false));
+    public IEnumerator Ask<T>(Request<T> request, Reply<T> reply) where T : class
+    {
+        yield return Freeze(Server.Insist(request, reply, isNeeded: false));
+        // The player has been told why they leave for the title, and this scene ends.
+        while (reply.Ending == Ending.Unknown)
+            yield return null;
+    }
 
     /// <summary>Blocks input while something runs, and shows that the game waits for it.</summary>
     public IEnumerator Freeze(IEnumerator steps)
