@@ -13,7 +13,7 @@ public sealed partial class Arena
     private readonly Sprite[] rounds = new Sprite[MostRounds];
     private Chooser<Opponent, ArenaPvPObject> opponents = null!;
     private RankMedal currentPlaceLabel = null!;
-    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!;
+    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, spared = null!;
     private ShareArenaTeamListPage Teammates = null!;
     private ValueRow currentScoreLabel = null!, currentWinCountLabel = null!, currentDefendWinCountLabel = null!;
     private ChoiceRow<Chip> teamType = null!;
@@ -37,7 +37,19 @@ public sealed partial class Arena
             Name = "opponents", Position = new Vector2(ListAndSheet.ListX, 0),
             IsSame = static (one, other) => one.Player.UID == other.Player.UID,
             Changed = () => fight?.Enabled = opponents.Current is not null,
-            Head = { Title = Caption.Get("Arena_offered") }, List = { EmptyIcon = "SwordCross" },
+            Head =
+            {
+                Title = Caption.Get("Arena_offered"),
+                Children =
+                {
+                    (spared = new Label
+                    {
+                        Name = "who is spared", Caption = "Arena_spared", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right,
+                        Position = new Vector2(258, 0),
+                    }),
+                },
+            },
+            List = { EmptyIcon = "SwordCross" },
         });
         opponents.Head.Offer(order: false, filter: false);
         Children.Add(new Widget

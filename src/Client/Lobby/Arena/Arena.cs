@@ -94,6 +94,7 @@ public sealed partial class Arena : SectionPage
         // Until the first answer there is nothing to say about the opponents.
         opponents.List.Empty.Caption = season is not null ? "WARNING_ARENA_LIST_IS_EMPTY"
             : isClosed || ClientData.Arena.myArenaData is not null ? "WARNING_ARENA_NOT_OPEN" : null;
+        spared.SetShown(season is not null && account?.friends is [_, ..]);
         opponents.Renew(season is null ? [] : [.. Opponent.Offered]);
         rankBtn.url = season is null ? Caption.Get("Default_Arena_URL_Rank") : season.arenaRankURL ?? "";
         detailBtn.url = season is null ? Caption.Get("Default_Arena_URL_Info") : season.arenaDetailURL ?? "";
