@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Vellmarch.Server;
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Check;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Wire;
@@ -46,7 +47,6 @@ try
         throw new IOException(
             $"'{ServerKeys.FileName}' is missing, and without it nobody comes back to their account. "
             + $"Put it back from a copy, or put the file there with which a player has joined, as '{Invitation.FileName}'.");
-    bool isNew = !ServerKeys.Exist(settings.Data);
     ServerOptions options = new()
     {
         DataFolder = settings.Data,
@@ -85,7 +85,7 @@ try
         Console.WriteLine(
             "The invitation has changed since the last start. Whoever no longer finds the server, you too, joins again with the new one, "
             + "and keeps their account.");
-    if (isNew)
+    if (former == "" && server.Parts.Database.Do(AccountBook.IsEmpty))
         Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
 
     await stop.Task;

@@ -33,6 +33,8 @@ public static class AccountBook
         work.Run("DELETE FROM transferIds WHERE account = @0", id);
     }
 
+    public static bool IsEmpty(Work work) => work.Ask("SELECT 1 FROM accounts LIMIT 1").Count == 0;
+
     public static bool Opens(Work work, string id, string secret) =>
         work.Ask("SELECT salt, secret FROM accounts WHERE id = @0", id).Exists(seal => IsSealOf(secret, seal));
 
