@@ -26,9 +26,6 @@ public sealed partial class RaidRoom
     private List<string> present = [];
     private bool isReading, isStale, isOver;
 
-    /// <summary>How many lines of the chat have arrived.</summary>
-    private int heard;
-
     /// <summary>Whether the player has entered, and whether the line has been lost since.</summary>
     private bool isIn, isAway;
 
@@ -58,6 +55,9 @@ public sealed partial class RaidRoom
 
     /// <summary>Whether the line is lost, and the room looks for the way back.</summary>
     public bool IsReturning { get; private set; }
+
+    /// <summary>How many lines of the chat have arrived.</summary>
+    public int Heard { get; private set; }
 
     public bool IsHost => About.hostID == Own.UID;
 
@@ -280,7 +280,7 @@ public sealed partial class RaidRoom
             // The new line may be lost, too, before this routine goes on.
             isAway = false;
             SocketUtil.SocketResponse response = new();
-            yield return line.ComeBack(About.roomUID, RoomWords.StillWaiting - heard, response);
+            yield return line.ComeBack(About.roomUID, RoomWords.StillWaiting - Heard, response);
             if (response.error == 0 || isOver)
                 continue;
             isAway = true;
@@ -326,7 +326,7 @@ public sealed partial class RaidRoom
 
     private void SomeoneTalk(SocketUtil.SocketResponse response)
     {
-        heard++;
+        Heard++;
         if (!Json.TryRead(response.result, out RoomMessage? post) || post is not { UID: { } speaker, msg: { Length: > 0 } words })
             return;
         if (words.Length > SocialLimits.Post)

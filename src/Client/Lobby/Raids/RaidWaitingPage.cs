@@ -25,7 +25,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private float saidAt = -TalkPause;
     private int shownPause = -1;
 
-    /// <summary>The number of posts, and how many of them the player has seen.</summary>
+    /// <summary>How much has been said, and how much of it the player has seen.</summary>
     private int said, seen;
 
     public override string URL => "/raidwaitingpage/";
@@ -86,7 +86,6 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     public void ShowTalk(IReadOnlyList<ChatPost> posts)
     {
         chatBoxPage.Posts = posts;
-        said = posts.Count;
         ShowUnread();
     }
 
@@ -130,8 +129,10 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private void UpdateRaid()
     {
         ShowMembers();
-        if (room is not null)
-            ShowTalk(room.Posts);
+        if (room is null)
+            return;
+        said = room.Heard;
+        ShowTalk(room.Posts);
     }
 
     private void ShowMembers()
