@@ -63,6 +63,11 @@ public partial class MessagePage
             }),
             (mostLabel = new Label { Name = "most", Style = Lettering.Small, Position = new Vector2(0, BelowField) }),
             AmountButton("PlusThick", 1, AmountUp),
+            new TealButton
+            {
+                Name = "take most", Caption = "Amount_most", Width = 78, Height = 44, Position = new Vector2(195, 0),
+                Clicked = () => Step(maxUseCounts - useCount),
+            },
         },
     };
 
