@@ -65,7 +65,7 @@ public class GuildTests : PlayTest
         Player.Press("guild");
         Player.Press("tab GuildTab_people");
         Player.Press("Group_requests");
-        Player.Press("tick");
+        Player.WaitUntil("the only one to be ticked", () => Player.Sees("Let in (1)"));
         Player.Press("accept");
         Player.WaitUntil("two chairs", static () => Guild.memberAmount == 2);
         Player.Press("Group_members");

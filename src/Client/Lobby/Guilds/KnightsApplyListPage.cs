@@ -64,6 +64,8 @@ public sealed class KnightsApplyListPage : Widget
     {
         freeChairs = guild.maxMemberAmount - guild.memberAmount;
         ticked.IntersectWith(all.Select(static one => one.UID));
+        if (all is [var only])
+            ticked.Add(only.UID);
         requests.Renew(all);
         ShowAnswers();
     }
