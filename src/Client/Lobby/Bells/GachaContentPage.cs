@@ -120,6 +120,7 @@ public sealed partial class GachaContentPage : SectionPage
         ringsTogether = one.Lottery.Together(one.MostNow);
         once.SetShown(one.Lottery.Allows(1));
         together.SetShown(ringsTogether > 1);
+        together.Enamel = one.Lottery.Allows(1) ? Enamel.Teal : Enamel.Gold;
         once.Show(Caption.Get("Bell_once"), one.Price, one.UsualPrice);
         together.Show(
             Caption.Get("Bell_times", Written(ringsTogether)), one.Price with { Amount = one.Price.Amount * ringsTogether },
