@@ -33,11 +33,11 @@ public abstract class CastleCommand : Command
     }
 
     /// <summary>The units of a team that is ready for an order. One that has come out before goes home.</summary>
-    protected static List<int> ReadyTeam(Call call, CastleSoldier soldier, string team)
+    protected static List<int> ReadyTeam(Call call, CastleWar war, CastleSoldier soldier, string team)
     {
         if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
             throw Refuse("GVGIsBusy");
-        soldier.Return(call);
+        war.Settle(call, call.UID);
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
         if (soldier.RestOf(call, team, units) > 0)
             throw Refuse("GVGTeamCoolDown");
@@ -64,11 +64,10 @@ public sealed class EnterGuildArena : CastleCommand
     {
         KnightsGuildObject guild = GuildCommand.Find(call.Work, call.Player) ?? throw Refuse("error_notInAGuild");
         CastleWar war = CastleWar.Join(call, guild);
-        // A battle that was never reported is lost.
-        CastleSoldier soldier = CastleSoldier.Of(call, war);
+        // What the player did in another war ends here, and a battle that was never reported is lost.
+        CastleSoldier.Of(call, war);
         war.attacks.RemoveAll(attack => attack.uid == call.UID);
-        war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
-        soldier.Return(call);
+        war.Settle(call, call.UID);
         war.Welcome(call, war.SideOf(guild.guildID!));
         return "ok";
     }
@@ -92,10 +91,7 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         // Whoever asks is not in the battle for which a team has come out, so it rests from now on, and others can face the attackers.
         if (soldier is { state: ArenaPlayerState.Facing, hasBegun: false })
-        {
-            war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
-            soldier.Return(call);
-        }
+            war.Settle(call, call.UID);
         Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
             .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Key, team.Value));
         return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);
@@ -112,7 +108,7 @@ public sealed class AttackEnemyGuild(Requests.AttackEnemyGuild asked) : CastleCo
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
-        ReadyTeam(call, soldier, asked.team);
+        ReadyTeam(call, war, soldier, asked.team);
         int side = war.SideOf(Guild(call));
         bool isAlone = war.sides[1 - side].members.Count == 0;
         (soldier.state, soldier.team) = (ArenaPlayerState.Attacking, asked.team);
@@ -173,9 +169,8 @@ public sealed class ToFaceGuildAttack(Requests.ToFaceGuildAttack asked) : Castle
         // The battle could not be prepared the first time.
         if (soldier is { state: ArenaPlayerState.Facing, stage: > 0, hasBegun: false } && soldier.team == asked.team)
             return Describe(call, soldier);
-        ReadyTeam(call, soldier, asked.team);
+        ReadyTeam(call, war, soldier, asked.team);
         int side = war.SideOf(Guild(call));
-        war.Settle(call.UID, isBeaten: false, call.Now.Seconds);
         CastleWar.Attack attack = war.attacks.Find(attack => attack.side != side && attack.faced == "")
             ?? throw Refuse("GVGCancelAttackLabel", ClientMsgAct.ShowMsg | ClientMsgAct.ResetData);
         attack.faced = call.UID;
@@ -198,7 +193,7 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
-        List<int> units = ReadyTeam(call, soldier, asked.team);
+        List<int> units = ReadyTeam(call, war, soldier, asked.team);
         int side = war.SideOf(Guild(call)), value = Math.Min(CastlePay.Mending(units.Count), CastlePay.Wall - war.sides[side].wall);
         if (value == 0)
             throw Refuse("GVGWallIsWhole");

@@ -160,8 +160,7 @@ public sealed class CastleWar
         if (call.Work.Find<CastleCamp>(guild) is null || Find(call, guild) is not { } war)
             return;
         war.attacks.RemoveAll(attack => attack.uid == player.UID);
-        war.Settle(player.UID, isBeaten: false, call.Now.Seconds);
-        call.Work.Get<CastleSoldier>(player.UID).Return(call);
+        war.Settle(call, player.UID);
     }
 
     private static Side Describe(KnightsGuildObject guild) =>
@@ -198,17 +197,18 @@ public sealed class CastleWar
     }
 
     /// <summary>
-    /// Ends a player's fight against the server-controlled team that they have faced: it goes home when it was beaten, or else on to the
-    /// wall, unless somebody else comes out in time.
+    /// Ends a player's order. A server-controlled team that they have faced goes home when it was beaten, or else on to the wall, unless
+    /// somebody else comes out in time.
     /// </summary>
-    public void Settle(string uid, bool isBeaten, long now)
+    public void Settle(Call call, string uid, bool isBeaten = false)
     {
+        call.Work.Get<CastleSoldier>(uid).Return(call);
         if (attacks.Find(attack => attack.faced == uid && sides[attack.side].members.Count == 0) is not { } attack)
             return;
         if (isBeaten)
             attacks.Remove(attack);
         else
-            (attack.faced, attack.until) = ("", now);
+            (attack.faced, attack.until) = ("", call.Now.Seconds);
     }
 
     /// <summary>The war as one side sees it, with the lines after the given times.</summary>
