@@ -16,15 +16,15 @@ public static class Progress
     {
         UserDataObject account = call.Player.Account;
         string key = StageRules.Key(area);
-        List<string> known = OpenBesideStory(call);
-        bool wasTold = IsStoryTold(call);
         IReadOnlyList<QuestObject> waves = StageAccess.WavesOf(call.Tables.Stages(area), stage);
-        Dictionary<string, int> progress = account.questProgress ??= [];
-        progress[key] = Math.Max(progress.GetValueOrDefault(key), waves[^1].id);
         bool isFirst = !account.QuestPassed(area, waves[0].id, difficulty);
         List<int> added = [.. waves.Select(static wave => wave.id).Where(wave => !account.QuestPassed(area, wave, difficulty))];
         if (added.Count == 0)
             return;
+        List<string> known = OpenBesideStory(call);
+        bool wasTold = IsStoryTold(call);
+        Dictionary<string, int> progress = account.questProgress ??= [];
+        progress[key] = Math.Max(progress.GetValueOrDefault(key), waves[^1].id);
         // Entry 0 counts the cleared stages, the others hold a bit for each difficulty.
         Dictionary<string, int[]?> complete = account.questComplete ??= [];
         int[] cleared = complete.GetValueOrDefault(key) ?? [];
