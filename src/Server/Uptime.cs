@@ -25,6 +25,7 @@ public sealed class Uptime : IDisposable
         timer = new Timer(_ => Began(), null, Pause, Pause);
     }
 
+    /// <summary>The beginning of that time. Each question notes the time, too: after a sleep, one may come before the timer.</summary>
     public ServerTime Began()
     {
         lock (turn)
