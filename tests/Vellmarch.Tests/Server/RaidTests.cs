@@ -121,7 +121,8 @@ public sealed class RaidTests : FoughtWorld
         Assert.True(battle.HasWon);
         foreach (TestClient player in (TestClient[])[host, guest])
             Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
-        Assert.Equal(6, (await Account(guest)).items!.Where(static item => item.id == HillCrumb).Sum(static item => item.num));
+        // A chest may hold three more.
+        Assert.True((await Account(guest)).items!.Where(static item => item.id == HillCrumb).Sum(static item => item.num) is 6 or 9);
         RaidPoint first = (await host.Call("GetRaidRank")).Read<RaidPoint>(), second = (await guest.Call("GetRaidRank")).Read<RaidPoint>();
         Assert.Equal((110, 120), (first.point, second.point));
         Assert.True(first.rank > second.rank);
