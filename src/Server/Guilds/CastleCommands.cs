@@ -197,7 +197,9 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
         int side = war.SideOf(Guild(call)), value = Math.Min(CastlePay.Mending(units.Count), CastlePay.Wall - war.sides[side].wall);
         if (value == 0)
             throw Refuse("GVGWallIsWhole");
+        // Only points decide the war, and a company that mends must not rest for nothing.
         war.sides[side].wall += value;
+        war.sides[side].score += value;
         soldier.Tire(call, asked.team, units);
         war.Tell(side, ArenaInfoType.RepairCastle, call, call.UID, value: value);
         return $"{value}";

@@ -114,7 +114,8 @@ public sealed class CastleTests : FoughtWorld
         war = await Look(player);
         WakeAll(player);
         Assert.Equal("5", (await player.Call("RepairCastle", new { team = "gt1" })).Text);
-        Assert.Equal(war.ourArenaData!.curDeffence + 5, (await Look(player)).ourArenaData!.curDeffence);
+        GuildArenaData mended = (await Look(player)).ourArenaData!;
+        Assert.Equal((war.ourArenaData!.curDeffence + 5, war.ourArenaData.score + 5), (mended.curDeffence, mended.score));
         KnightGuildArenaData said = (await player.Call("SendChat", new { text = "Hello.", chatTime = 0 })).Read<KnightGuildArenaData>();
         Assert.Equal("Hello.", Assert.Single(said.guildChatArrary).text);
         long last = war.guildArenaInfoArray[^1].time;
