@@ -17,6 +17,7 @@ public sealed class RaidHud : Widget
     private readonly RaidPlayerRow players;
     private readonly RaidCommPanel bar;
     private readonly Widget commands;
+    private readonly Sprite newsBand;
     private readonly Label news;
     private readonly HashSet<string> gone = [];
     private readonly Dictionary<string, Popup> words = [];
@@ -40,10 +41,17 @@ public sealed class RaidHud : Widget
             Name = "bar", Size = Vector2.Zero, Parts = { BattleHud.Corner(bottom: 16) },
             Children = { (bar = new RaidCommPanel { Name = "say", Sent = Send }) },
         });
-        Children.Add(news = new Label
+        // Names of units may stand behind it.
+        Children.Add(newsBand = new Sprite
         {
-            Name = "news", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), ReadsMarks = false, Width = 700,
-            Parts = { BattleHud.Corner(top: 142) },
+            SpriteName = "band", Color = Palette.Night.Fade(0.85f), Width = 640, Height = 34, Parts = { BattleHud.Corner(top: 142) },
+            Children =
+            {
+                (news = new Label
+                {
+                    Name = "news", Style = Lettering.Subheading.In(Palette.Paper).Outlined(), ReadsMarks = false, Width = 600,
+                }),
+            },
         });
         bar.Hide();
         shared.Commanded = Show;
@@ -75,7 +83,7 @@ public sealed class RaidHud : Widget
             news.Text = shared.IsHolderAway
                 ? Caption.Get("Raid_isAway", Everybody.Find(player => player.UID == shared.tokenHolderUID)?.avatarData?.name ?? "") : "";
         // The banner has the same place.
-        news.SetShown(!hud.Banner.IsShown());
+        newsBand.SetShown(news.Text != "" && !hud.Banner.IsShown());
     }
 
     protected override void OnDestroyed()
