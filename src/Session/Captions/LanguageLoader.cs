@@ -5,7 +5,7 @@ using Vellmarch.Shared;
 
 namespace Vellmarch.Session;
 
-/// <summary>The game's texts by key, from one file, with changes that the server sends.</summary>
+/// <summary>The game's texts by key: its own, those of the server's world in their place, and changes that the server sends.</summary>
 public sealed class LanguageLoader
 {
     public const string LanguageVer = "TC";
@@ -27,11 +27,11 @@ public sealed class LanguageLoader
 
     public void InitLanguageFile()
     {
-        string text = FileManager.LoadText($"StaticData/{LanguageVer}.txt");
-        if (Json.TryRead(text, out Dictionary<string, string>? read, out string problem))
-            data = read;
-        else if (text != "")
-            Log.Error($"The language file cannot be read: {problem}");
+        string file = $"StaticData/{LanguageVer}.txt";
+        data = null;
+        // An older server has no words for what is new in this game.
+        UpdateEntries(FileManager.BuiltInText(file));
+        UpdateEntries(FileManager.LoadText(file));
     }
 
     /// <summary>The text, or an empty one where there is none.</summary>

@@ -1,4 +1,6 @@
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Session;
 
@@ -23,6 +25,15 @@ public class CaptionTests : DataTest
         LanguageLoader.GetInstance().UpdateEntries("[1]");
         Assert.Equal("10New", Caption.Get("ten") + Caption.Get("new"));
         Complaints.Take("New captions");
+    }
+
+    [Fact]
+    public void What_an_older_server_has_no_words_for_is_said_in_those_of_the_game()
+    {
+        (string key, string vector) = (WireKeys.Current.SaveKey, WireKeys.Current.SaveVector);
+        LocalDatabase.AddTable("StaticData/TC.txt", DeEncode.EncryptString("""{"ten":"10"}""", key, vector)!);
+        LanguageLoader.GetInstance().InitLanguageFile();
+        Assert.Equal(("10", "Lamp"), (Caption.Get("ten"), Caption.Get("Item_5")));
     }
 
     [Fact]
