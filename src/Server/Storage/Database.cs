@@ -79,6 +79,7 @@ public sealed class Database : IDisposable
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
         connection = new SqliteConnection(file.ToString());
         lastWrites = new LastWrites(path, log);
+        string copies = Path.Combine(Path.GetDirectoryName(path)!, DailyCopies.Folder);
         try
         {
             lastWrites.Check();
@@ -89,7 +90,9 @@ public sealed class Database : IDisposable
             Run("PRAGMA synchronous = NORMAL");
             // Records lose whatever a game does not know when it stores them.
             if ((long)Ask("PRAGMA user_version")[0][0]! > ThisRelease)
-                throw new IOException($"'{path}' belongs to a newer version of the game. This one would lose some of it.");
+                throw new IOException(
+                    $"'{path}' belongs to a newer version of the game. This one would lose some of it. "
+                    + $"Start the newer one, or put a copy from before the update in its place, from '{copies}'.");
             Run($"PRAGMA user_version = {ThisRelease}");
             lastWrites.Begin(this);
             using SqliteCommand schema = connection.CreateCommand();
@@ -102,7 +105,7 @@ public sealed class Database : IDisposable
         {
             connection.Dispose();
             string help = problem.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB
-                ? $". Put a copy from '{Path.Combine(Path.GetDirectoryName(path)!, DailyCopies.Folder)}' in its place." : "";
+                ? $". Put a copy from '{copies}' in its place." : "";
             throw new IOException($"'{path}' cannot be used: {Reason(problem)}{help}", problem);
         }
         catch (IOException)
