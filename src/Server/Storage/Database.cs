@@ -91,8 +91,8 @@ public sealed class Database : IDisposable
             // Records lose whatever a game does not know when it stores them.
             if ((long)Ask("PRAGMA user_version")[0][0]! > ThisRelease)
                 throw new IOException(
-                    $"'{path}' belongs to a newer version of the game. This one would lose some of it. "
-                    + $"Start the newer one, or put a copy from before the update in its place, from '{copies}'.");
+                    $"'{path}' belongs to a newer version of the game.\nThis one would lose some of it. "
+                    + $"Start the newer one, or put a copy from before the update in its place, from\n'{copies}'.");
             Run($"PRAGMA user_version = {ThisRelease}");
             lastWrites.Begin(this);
             using SqliteCommand schema = connection.CreateCommand();
