@@ -57,7 +57,7 @@ public class StageTests : SmallWorld
         Assert.True((await Open(player, quest: 2)).Read<StageCache>().id > stage.id);
         await Finish(player, quest: 2);
         // The whole area is cleared, which unlocks another lobby theme.
-        Assert.Contains((await player.Call("GetThemesState")).Read<List<MyThemes>>(), theme => theme.id == 1);
+        Assert.Contains((await Account(player)).themesState!, theme => theme.id == 1);
         await Open(player);
         await Finish(player);
         account = await Account(player);
