@@ -34,8 +34,8 @@ public sealed class JewelView : WeaponView
         Children.Add(SectionPage.AtTop([Head("Jewel_sockets", -Half), .. slips, Head("Jewel_fits", 22)]));
         Children.Add(none = new Label
         {
-            Name = "no sockets", Caption = "Jewel_noSockets", Style = Lettering.Body, Width = 420, Wraps = true,
-            Align = new Vector2(0.5f, 0.5f),
+            Name = "no sockets", Caption = "Jewel_noSockets", Style = Lettering.Body, Width = Column, Wraps = true,
+            Align = new Vector2(0.5f, 0.5f), Position = new Vector2(Column / 2 - Half, 0),
         });
         Children.Add(new Well
         {
