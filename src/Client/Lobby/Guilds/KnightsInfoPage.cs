@@ -79,9 +79,10 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         banner.Show(guild.iconID);
         name.Text = guild.name ?? "";
         KnightsGuildLevelUp[] levels = ClientData.GetGuildLevelUp() ?? [];
-        (int next, LvProg.Value) = KnightsGuildLevelUp.GetProgress(levels, guild.contribution);
-        LvProg.Text = $"{Written(guild.contribution)} / {Written(next)}";
+        (int next, float progress) = KnightsGuildLevelUp.GetProgress(levels, guild.contribution);
         bool isTop = levels.All(level => level.guild_lv <= guild.level);
+        (LvProg.Value, LvProg.Text) =
+            isTop ? (1, Written(guild.contribution)) : (progress, $"{Written(guild.contribution)} / {Written(next)}");
         levelLabel.Text = Caption.Get(isTop ? "Guild_levelTop" : "Guild_level", $"{guild.level}", Written(next - guild.contribution));
         (rankingLabel.Value, memberLabel.Value) = ($"{guild.rank}", $"{guild.memberAmount} / {guild.maxMemberAmount}");
         (policy.Text, door.Text) = (Caption.Get("Directions" + guild.direction), Caption.Get("JoinMethods" + guild.joinMethod));
