@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Interface.Text;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Market;
@@ -130,7 +131,9 @@ public sealed class PurchasePane : PaperPanel
             received.ShowPurse(offer.Goods, offer.Goods.Amount * count);
         buy.Show(Caption.Get(count > 1 ? "Shop_buyMany" : "Shop_buy", Written(count)), price, offer.UsualPrice * count);
         buy.Enabled = price.IsHeld && ShopOffers.MostOf(offer) >= count;
-        stock.Text = !offer.IsSoldOut && ShopOffers.RoomFor(offer) < 1 ? Caption.Get("Shop_noRoom") : StockOf(offer);
+        bool isOfUse = ClientData.instance.userData?.UseOf(offer.Goods, ClientData.Tables.World) > 0;
+        stock.Text = !offer.IsSoldOut && ShopOffers.RoomFor(offer) < 1
+            ? Caption.Get(isOfUse ? "Shop_noRoom" : "Shop_noUse") : StockOf(offer);
         amount.Enabled = buy.Enabled;
     }
 
