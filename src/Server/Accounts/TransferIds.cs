@@ -31,10 +31,11 @@ public static class TransferIds
         (Work work, string account) = (call.Work, call.UID);
         string id = RandomNumberGenerator.GetString(Letters, Length);
         // The server's clock may be wrong for a moment, in which nobody must lose the way back to an account.
-        DateOnly first = DateOnly.FromDayNumber(Calendar.FirstDay(call, LifeInDays));
         foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
-            work.Run($"DELETE FROM {table} WHERE made < @0", ServerTime.SecondsOf(first.ToDateTime(TimeOnly.MinValue)));
-        work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, call.Now.Seconds);
+            work.Run($"DELETE FROM {table} WHERE made < @0", SecondsOf(Calendar.FirstDay(call, LifeInDays)));
+        // Nor may an id be too old as soon as a clock is right again that was behind.
+        long made = Math.Max(call.Now.Seconds, SecondsOf(Calendar.Today(call).latest.Max()));
+        work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, made);
         foreach (object?[] old in work.Ask(
             "SELECT digest FROM transferIds WHERE account = @0 "
             + "ORDER BY digest IN (SELECT digest FROM sentIds), made DESC, rowid DESC LIMIT -1 OFFSET @1", account, MostOfOne))
@@ -70,6 +71,8 @@ public static class TransferIds
         work.Run("DELETE FROM transferIds WHERE account = @0", account);
         work.Run("INSERT OR REPLACE INTO usedIds VALUES (@0, @1, @2)", Digest(id), account, now);
     }
+
+    private static long SecondsOf(int day) => ServerTime.SecondsOf(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
 
     private static byte[] Digest(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id.Trim().ToUpperInvariant()));
 }

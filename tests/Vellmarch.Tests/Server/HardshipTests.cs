@@ -66,7 +66,7 @@ public sealed class HardshipTests : RealWorld
         {
             Grow(account);
             account.suppressComplete = new() { [Hills] = [3, 0, -1] };
-        });
+        }), friend = await Player();
         await player.Ask(new CreateGuild { name = "Second Soup", iconID = 2000 });
         await player.Ask(new BuyRaidBuff { buffID = 1, buffNum = 1 });
         string code = await player.Ask(new GetTransferID { deviceID = player.Secret });
@@ -89,12 +89,16 @@ public sealed class HardshipTests : RealWorld
             return work.Get<GuildDungeon>(work.Get<UserDataObject>(player.UID).guildID!).zones.ConvertAll(static zone => zone.hp = 777);
         });
         string before = await Look();
-        await Pass(TimeSpan.FromDays(days), player);
+        await Pass(TimeSpan.FromDays(days), player, friend);
         Assert.NotEqual(before, await Look());
+        string other = await friend.Ask(new GetTransferID { deviceID = friend.Secret });
         await Pass(TimeSpan.FromDays(-days), player);
         Assert.Equal(before, await Look());
-        using TestClient next = Client();
-        Assert.Equal(0, (await next.Ask(new SetTransferAccount { deviceID = next.Secret, transferID = code })).code);
+        foreach (string id in (string[])[code, other])
+        {
+            using TestClient next = Client();
+            Assert.Equal(0, (await next.Ask(new SetTransferAccount { deviceID = next.Secret, transferID = id })).code);
+        }
     }
 
     [Theory]
