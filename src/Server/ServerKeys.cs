@@ -10,11 +10,11 @@ public static class ServerKeys
 {
     public const string FileName = "keys.json";
 
-    public static bool Exist(string folder) => File.Exists(Path.Combine(folder, FileName));
+    /// <summary>Whether there was a server here before. Of one on a lost machine, perhaps only the copies are left.</summary>
+    public static bool Exist(string folder) => File.Exists(Path.Combine(folder, FileName)) || FindSpare(folder) is not null;
 
     /// <summary>Whether players have accounts here, but the keys with which they come back are nowhere.</summary>
-    public static bool AreLost(string folder) =>
-        File.Exists(Path.Combine(folder, ServerParts.AccountsFile)) && !Exist(folder) && FindSpare(folder) is null;
+    public static bool AreLost(string folder) => File.Exists(Path.Combine(folder, ServerParts.AccountsFile)) && !Exist(folder);
 
     /// <exception cref="IOException">The file holds no keys.</exception>
     public static WireKeys Load(string folder)

@@ -1,4 +1,5 @@
 using Vellmarch.Shared;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Storage;
 
@@ -10,6 +11,9 @@ public sealed class DailyCopies : IDisposable
 
     /// <summary>The end of a copy's name until it is whole.</summary>
     private const string Unfinished = ".part";
+
+    /// <summary>The copy of another server's keys.</summary>
+    private const string FormerKeys = "keys-before.json";
 
     private const int MostCopies = 7;
 
@@ -46,9 +50,8 @@ public sealed class DailyCopies : IDisposable
     {
         string path = Path.Combine(copies, $"accounts-{day:yyyy-MM-dd}.db");
         Directory.CreateDirectory(copies);
-        // Without the keys nobody could come back to their account.
         if (File.Exists(keys))
-            SecretFile.Write(Path.Combine(copies, ServerKeys.FileName), File.ReadAllText(keys));
+            CopyKeys();
         if (File.Exists(path))
             return;
         DeleteUnfinished();
@@ -72,6 +75,27 @@ public sealed class DailyCopies : IDisposable
             if (new FileInfo(old).Length < MostShrinking * size)
                 File.Delete(old);
         }
+    }
+
+    /// <summary>
+    /// Copies the keys, without which nobody could come back to their account. Those of another server have come here with its copies, from
+    /// a lost machine perhaps, and are kept.
+    /// </summary>
+    private void CopyKeys()
+    {
+        string copy = Path.Combine(copies, ServerKeys.FileName), former = Path.Combine(copies, FormerKeys);
+        // The former ones are no news to an owner who has put them in their place.
+        if (ServerOf(copy) is { } other && other != ServerOf(keys) && ServerOf(former) != ServerOf(keys))
+        {
+            WholeFile.Replace(copy, former);
+            log.LogWarning(
+                "The copies came with other keys. If players who have an account begin anew, end the server, and copy '{Former}' to "
+                + "'{Keys}'.", former, keys);
+        }
+        SecretFile.Write(copy, File.ReadAllText(keys));
+
+        static string? ServerOf(string file) =>
+            File.Exists(file) && Json.TryRead(File.ReadAllText(file), out WireKeys? held) ? held.ApplicationId : null;
     }
 
     /// <summary>Deletes copies that were cut off, with what SQLite has put beside them.</summary>

@@ -3,6 +3,7 @@ using Microsoft.Data.Sqlite;
 using Vellmarch.Server;
 using Vellmarch.Server.Expeditions;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Wire;
 using GuildDungeon = Vellmarch.Server.Guilds.GuildDungeon;
 using LegionState = Vellmarch.Server.Legion.LegionState;
 using War = Vellmarch.Server.Legion.War;
@@ -246,6 +247,24 @@ public sealed class HardshipTests : RealWorld
         Assert.Contains("holds no keys", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
         File.WriteAllText(keys, good.Replace("RestKey\":\"", "RestKey\":\"ö"));
         Assert.Contains("from A to Z", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+    }
+
+    [Fact]
+    public void Keys_that_have_come_with_copies_of_another_server_are_kept()
+    {
+        string copies = Path.Combine(DataFolder, "copies"), copy = Path.Combine(copies, "keys.json"), came = Json.Write(WireKeys.Make());
+        Directory.CreateDirectory(copies);
+        File.WriteAllText(copy, came);
+        for (int i = 0; i < 2; i++)
+            Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
+        Assert.Equal(came, File.ReadAllText(Path.Combine(copies, "keys-before.json")));
+        Assert.Equal(File.ReadAllText(Path.Combine(DataFolder, "keys.json")), File.ReadAllText(copy));
+
+        // The owner puts them in their place.
+        File.WriteAllText(Path.Combine(DataFolder, "keys.json"), came);
+        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
+        Assert.Equal(came, File.ReadAllText(copy));
+        Assert.Equal(came, File.ReadAllText(Path.Combine(copies, "keys-before.json")));
     }
 
     [Fact]

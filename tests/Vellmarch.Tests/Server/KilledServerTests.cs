@@ -65,6 +65,18 @@ public sealed class KilledServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Whoever_brings_only_copies_to_a_new_machine_hears_that_the_accounts_are_missing()
+    {
+        WireKeys keys = WireKeys.Make();
+        Directory.CreateDirectory(Path.Combine(data, "copies"));
+        File.WriteAllText(Path.Combine(data, "copies", "keys.json"), Json.Write(keys));
+        using Process server = await Run();
+        server.Kill();
+        Assert.Contains("There was a server here before", await server.StandardError.ReadToEndAsync());
+        Assert.Equal(keys, Invitation.Load(Path.Combine(data, Invitation.FileName)).Keys);
+    }
+
+    [Fact]
     public async Task A_server_starts_where_temporary_files_have_no_place()
     {
         ProcessStartInfo program = Program();
