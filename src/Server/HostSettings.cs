@@ -44,6 +44,9 @@ internal sealed record HostSettings
 
     public Uri? Public { get; init; }
 
+    /// <summary>Whether the public address was given at an earlier start. The machine may have moved since.</summary>
+    public bool IsPublicKept { get; init; }
+
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Local;
 
     public string Page { get; init; } = "";
@@ -90,6 +93,7 @@ internal sealed record HostSettings
         HostSettings settings = new()
         {
             Data = data, Port = port, Public = ReadAddress(now.Public, port), Zone = FindZone(now.Zone),
+            IsPublicKept = now.Public != "" && !given.Contains("--public"),
             // Players elsewhere come to this machine itself, unless a proxy on it receives them.
             Listen = listen ?? (now.Public == "" || HasProxy(now.Public) ? IPAddress.Loopback : AllAddresses),
             Page = chosen["--page"], AllowsCommands = chosen["--console"] == "yes",

@@ -81,12 +81,14 @@ try
         + $"Players join {address} with the file {invitation}; Ctrl+C ends the server.");
     if (address.IsLoopback)
         Console.WriteLine("Only games on this machine get in. --listen or --public lets in others.");
-    else if (former != "" && former != File.ReadAllText(invitation))
+    if (former != "" && former != File.ReadAllText(invitation))
         Console.WriteLine(
             "The invitation has changed since the last start. Whoever no longer finds the server, you too, joins again with the new one, "
             + "and keeps their account.");
-    if (former == "" && server.Parts.Database.Do(AccountBook.IsEmpty))
-        Console.WriteLine($"This server is new: nobody has an account yet. All accounts will be in {settings.Data}.");
+    if (settings.IsPublicKept)
+        Console.WriteLine("The address for players is that of an earlier start. --public gives another one, and --public \"\" forgets it.");
+    if (server.Parts.Database.Do(AccountBook.IsEmpty))
+        Console.WriteLine($"Nobody has an account here yet. All accounts will be in {settings.Data}.");
 
     await stop.Task;
     return 0;
