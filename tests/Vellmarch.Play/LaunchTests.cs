@@ -10,6 +10,34 @@ public class LaunchTests : PlayTest
         Player.Find("begin");
         Assert.Equal("", string.Join('\n', Complaints));
     }
+
+    [Fact]
+    public void The_account_goes_to_a_new_address_of_the_friends_server_only_if_the_player_agrees()
+    {
+        const string Former = "http://10.0.0.4:12321/";
+        string known = Path.Combine(Folders.Data, "ServerAddress");
+        bool isAlone = false;
+        Game.PlayAlone = () => isAlone = true;
+        try
+        {
+            StartGameAgain();
+            Player.Find("begin");
+            Assert.Equal(Server.Address.ToString(), File.ReadAllText(known));
+
+            File.WriteAllText(known, Former);
+            StartGameAgain();
+            Player.Press("Play on your own");
+            Assert.Equal((true, Former), (isAlone, File.ReadAllText(known)));
+            StartGameAgain();
+            Player.Press("Go on");
+            Player.Find("begin");
+            Assert.Equal(Server.Address.ToString(), File.ReadAllText(known));
+        }
+        finally
+        {
+            Game.PlayAlone = null;
+        }
+    }
 }
 
 /// <summary>The server of friends has gone.</summary>

@@ -13,6 +13,9 @@ namespace Vellmarch.Client.App.Launch;
 /// </summary>
 public sealed partial class InitMode : Panel
 {
+    /// <summary>The file with the address at which the player was on this server before.</summary>
+    private const string FormerAddress = "ServerAddress";
+
     private const float Pause = 0.3f, WindowTime = 0.22f, RetryAfter = 3, EmergeTime = 0.6f;
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
@@ -51,6 +54,8 @@ public sealed partial class InitMode : Panel
             Emerge();
         else
             TransitionObject.FadeIn();
+        if (Game.PlayAlone is { } playAlone)
+            yield return AgreeOnAddress(playAlone);
         Status("GetServerConfigUrl");
         UpdateWindowObject.Open();
         yield return Wait.Seconds(WindowTime);
@@ -66,6 +71,26 @@ public sealed partial class InitMode : Panel
         yield return Wait.Seconds(0.4f);
         GlobalInputHandler.GetInstance();
         StartRoutine("update", BringUpToDate());
+    }
+
+    /// <summary>
+    /// Asks before an account goes to a new address of its server. All friends have the keys, so each could write the address of their own
+    /// machine into an invitation, and would get the accounts of all who join with it.
+    /// </summary>
+    private IEnumerator AgreeOnAddress(Action playAlone)
+    {
+        string address = SystemConfig.FolderAddress, former = LocalFileHandler.instance.Load(FormerAddress);
+        if (former == address)
+            yield break;
+        if (former != "")
+        {
+            bool agrees = false;
+            msgBox.ShowLeaving(
+                LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("ServerHasMoved", new Uri(address).Host),
+                new Answer(LaunchTexts.Get("PlayAlone"), playAlone), new Answer(LaunchTexts.Get("GoThere"), () => agrees = true));
+            yield return Wait.UntilPlayer(() => agrees);
+        }
+        LocalFileHandler.instance.Save(address, FormerAddress);
     }
 
     private IEnumerator BringUpToDate()

@@ -42,6 +42,11 @@ internal static class LaunchTexts
         ["OldInvitation"] = Caption.BuiltIn(
             "此伺服器已不再接受您的邀請，請向其主人索取新的邀請。\n在此期間，您可以獨自遊玩。",
             "This server no longer takes your invitation. Ask its owner for the new one.\nMeanwhile, you can play on your own."),
+        ["ServerHasMoved"] = Caption.BuiltIn(
+            "依此邀請，朋友的伺服器已搬至 {0}。\n請確認邀請來自伺服器的主人：錯誤地址的主人可能奪走您的帳號。",
+            "By this invitation, your friends' server has moved to {0}.\n"
+            + "Only go on if it comes from the server's owner: at a wrong address, somebody could take your account."),
+        ["GoThere"] = Caption.BuiltIn("前往", "Go on"),
         ["TryAgain"] = Caption.BuiltIn("再試一次", "Try again"),
         ["CheckDownloadAssetPackage"] = Caption.BuiltIn("確認檔案下載", "Files to download"),
         ["CheckDownloadAssetPackageSize"] = Caption.BuiltIn(
