@@ -93,6 +93,7 @@ public sealed class StoryTests : PlayTest
     {
         EnterLobby();
         ClientData.instance.userData!.questComplete = new() { ["1"] = [1, 1] };
+        ClientData.instance.userData.talentList = [new Talent { unitName = ClientData.GetUnitData(2000)!.name!, devotionPoint = 10 }];
         Player.Press("elsewhere");
         Player.Wait(1);
         Player.Press("StoriesButton");
@@ -102,7 +103,9 @@ public sealed class StoryTests : PlayTest
         Player.Press("Quest_1_1");
         ReadOn();
         Player.Press("PlotReview_Letters");
+        // Latch has written twice: when he came, and out of devotion.
         Player.Find("unit_2000");
+        Player.Find("2 scenes");
         Assert.False(Player.Sees("unit_2008"));
 
         Player.Press("quest");

@@ -5,8 +5,8 @@ using Vellmarch.Session.Storage;
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// Tells which scenes the player knows: those of areas and stages that were won, and letters of companions who have come, by the account;
-/// and the lessons and the letters of devoted companions that were told on this device.
+/// Tells which scenes the player knows: those of areas and stages that were won, and letters of companions who have come or are devoted, by
+/// the account; and the lessons that were told on this device.
 /// </summary>
 public sealed class ToldStories
 {
@@ -35,7 +35,15 @@ public sealed class ToldStories
     public bool Knows(string scene) =>
         scene.StartsWith(Letters, StringComparison.Ordinal) ? KnowsLetter(scene[Letters.Length..])
         : scene.StartsWith(Lessons, StringComparison.Ordinal) ? WasExplained(scene)
-        : scenes.Contains(scene) || ClientFlag.Get(scene) != 0;
+        : scenes.Contains(scene) || HasBeenWritten(scene);
+
+    /// <summary>
+    /// Whether a devoted companion has written a letter. The device remembers those that were read, since devotion can be wiped away.
+    /// </summary>
+    public static bool HasBeenWritten(string letter) => ClientFlag.Get(letter) != 0
+        || ClientData.Tables.World.Rows<DevotionLetter>().Exists(row => row.story == letter
+            && ClientData.instance.userData?.talentList?.Exists(talent => talent.devotionPoint >= row.devotion
+                && ClientData.GetUnitData(talent.unitName)?.origID == row.unit) == true);
 
     /// <summary>Whether a letter is known: "2022_g3" comes from the unit 2022 when its limit has been broken twice.</summary>
     private bool KnowsLetter(string name)

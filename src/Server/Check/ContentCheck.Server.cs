@@ -57,7 +57,7 @@ public sealed partial class ContentCheck
             else
                 NeedsCaption($"Notices.json {news.id}", news.text);
         }
-        foreach (DevotionLetter letter in Read<DevotionLetter[]>("Server/DevotionLetters.json") ?? [])
+        foreach (DevotionLetter letter in Read<DevotionLetter[]>("StaticData/DevotionLetters.json") ?? [])
         {
             units.Needs("DevotionLetters.json", "unit", [letter.unit]);
             NeedsStory("DevotionLetters.json", letter.story);

@@ -22,7 +22,6 @@ public static class OwnTables
         [typeof(List<BattleEffect>)] = "BattleEffects.json",
         [typeof(ClubTable)] = "Club.json",
         [typeof(List<LoginRewardObject>)] = "DailyRewards.json",
-        [typeof(List<DevotionLetter>)] = "DevotionLetters.json",
         [typeof(List<AreaDrops>)] = "Drops.json",
         [typeof(List<Festival>)] = "Festivals.json",
         [typeof(List<GetSpecialGift.GiftCode>)] = "GiftCodes.json",

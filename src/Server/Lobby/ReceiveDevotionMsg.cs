@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lobby;
 
@@ -12,7 +13,7 @@ public sealed class DevotionMail
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
         int writer = call.Tables.Unit(unit.id)!.origID;
-        waiting.AddRange(call.Tables.OwnRows<DevotionLetter>()
+        waiting.AddRange(call.Tables.Rows<DevotionLetter>()
             .Where(letter => letter.unit == writer && letter.devotion > before && letter.devotion <= now)
             .Select(letter => new DevotionMsg { unitID = unit.id, eventName = letter.story }));
         ShowNext(call.Player.Account, waiting);
@@ -22,12 +23,6 @@ public sealed class DevotionMail
     public static void ShowNext(UserDataObject account, List<DevotionMsg> waiting) =>
         (account.devotionMsg, account.devotionCount) = (waiting.FirstOrDefault(), waiting.Count);
 }
-
-/// <summary>
-/// A letter that a unit writes when its devotion reaches a value, promoted or not; a row of the table Server/DevotionLetters.json.
-/// </summary>
-/// <param name="story">The scene in which it is read.</param>
-public sealed record DevotionLetter(int unit, int devotion, string story);
 
 public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Command
 {

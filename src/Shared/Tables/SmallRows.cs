@@ -43,6 +43,12 @@ public sealed class PlotReviewDataInfo
     public string[]? fileName { get; set; }
 }
 
+/// <summary>
+/// A letter that a unit writes when its devotion reaches a value, promoted or not; a row of StaticData/DevotionLetters.json.
+/// </summary>
+/// <param name="story">The scene in which it is read.</param>
+public sealed record DevotionLetter(int unit, int devotion, string story);
+
 /// <summary>Settings of the page for fights between guilds.</summary>
 public sealed class KnightGVGPageSettings
 {

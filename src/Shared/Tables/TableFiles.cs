@@ -16,6 +16,7 @@ public static class TableFiles
         Rows<ClassConfig>("ClassConfig.txt", static row => row.id),
         Rows<ClassObject>("Class.txt", static row => row.id),
         Rows<CorpsDataObject>("Corps.txt", static row => row.id),
+        Rows<DevotionLetter>("DevotionLetters.json"),
         Rows<ExpeditionInfoObject>("Expedition.txt", static row => row.ID),
         Rows<GiftBoxContent>("GiftBox_C.json", static row => row.id),
         Rows<GuildAchievement>("GuildAchievement.json.txt", static row => row.id),
