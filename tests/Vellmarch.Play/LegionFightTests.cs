@@ -7,7 +7,9 @@ using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.World;
+using Vellmarch.Server.Legion;
 using Vellmarch.Shared.Tables.Battle;
+using SharedWar = Vellmarch.Server.Legion.War;
 
 namespace Vellmarch.Tests.Play;
 
@@ -146,6 +148,40 @@ public sealed class LegionFightTests : PlayTest
                 StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
             Player.WaitUntil("an exchange", static () => Exchange > 1);
         }
+    }
+
+    [Fact]
+    public void The_last_stronghold_is_won_even_where_the_enemy_comes_back_at_once()
+    {
+        const int Strongholds = 5, Crowd = 10;
+        EnterLobby();
+        ChangeAccount(static account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = 20, amount = 5 }];
+            account.legionTeam = new() { ["t0"] = [Latch] };
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
+        });
+        CoroutineHub.GetInstance().StartRoutine(LegionWar.Start([new CorpsOfLegionData()], null, isAwaited: true));
+        Player.WaitUntil("the march", static () => Legion?.isWar == true);
+        Server.Parts.Database.Do(static work =>
+        {
+            SharedWar war = work.All<SharedWar>("1 = 1").Single();
+            war.strongholds =
+            [
+                .. Enumerable.Range(2, Strongholds - 1).Select(static id => new QuestStatus { questID = id }),
+                new QuestStatus { questID = 1, breakCount = 1 },
+            ];
+            for (int i = 0; i < Crowd; i++)
+                (work.Get<LegionState>($"{i}").warPoint, work.Get<LegionState>($"{i}").week) = (1, war.week);
+            return true;
+        });
+        CoroutineHub.GetInstance().StartRoutine(
+            StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
+        Player.WaitUntil("an exchange", static () => Exchange > 1);
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("It is ours.");
+        Assert.Equal(3, ClientData.Legion.warStatus!.GetQuestStatus(1)!.breakCount);
     }
 
     [Fact]

@@ -104,7 +104,9 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     {
         if (type != LegionMissionType.War || ClientData.Legion.warStatus?.GetQuestStatus(stage.Visit.Stage) is not { } place)
             return null;
-        int most = Math.Max(1, stage.Battle.quest.maxBreakCount), left = Math.Max(0, place.breakCount);
+        int most = Math.Max(1, stage.Battle.quest.maxBreakCount);
+        // One that is whole after a victory has fallen, and the enemy has come back since.
+        int left = place.breakCount < most ? Math.Max(0, place.breakCount) : 0;
         return new BattleGains.Share(
             1 - Math.Min(most, left + 1) / (float)most, 1 - left / (float)most,
             left > 0 ? Caption.Get("LegionBattle_broken", $"{left}") : Caption.Get("LegionBattle_taken"));
