@@ -54,8 +54,7 @@ public sealed class Lottery(Requests.Lottery asked) : Command
 
     private static int PickPrize(Call call, LotteryRow row, LotteryRow.Pool pool, List<int> shownOff)
     {
-        // Nobody pays for those who have left the world.
-        List<int> prizes = [.. row.PrizesFor(call, pool).Where(id => !call.Player.IsGone(Goods.Of(pool.type, id, 1)))];
+        List<int> prizes = [.. row.PrizesFor(call, pool)];
         Refusal.Unless(prizes.Count > 0, "error_ItemNotFound");
         List<int> famous = prizes.FindAll(shownOff.Contains);
         int[] others = [.. prizes.Except(famous)];

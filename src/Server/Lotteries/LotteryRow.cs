@@ -2,6 +2,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lotteries;
 
@@ -59,15 +60,19 @@ public sealed class LotteryRow
     public string ExtraKey => $"{PlayKey}_extra";
 
     /// <summary>The units that are featured now.</summary>
-    public List<int> ShownOff(Player player) => shownOff.Count == 0 ? [] : shownOff[DayOf(player) / daysShownOff % shownOff.Count];
+    public List<int> ShownOff(Player player) => shownOff.Count == 0 ? []
+        : shownOff[DayOf(player) / daysShownOff % shownOff.Count].FindAll(unit => !player.IsGone(Goods.Unit(unit)));
 
     /// <summary>When the featured units change, with the beginning of a day; null without any.</summary>
     public DateTime? ShownOffUntil(Call call) => shownOff.Count < 2 ? null
         : call.Player.Today.AddDays(daysShownOff - DayOf(call.Player) % daysShownOff).AddHours(call.Tables.DayBegins);
 
-    /// <summary>The prizes that a player can draw from a pool, without those that the player has not unlocked yet.</summary>
+    /// <summary>
+    /// The prizes that a player can draw from a pool, without those that the player has not unlocked yet, or that have left the world.
+    /// </summary>
     public IEnumerable<int> PrizesFor(Call call, Pool pool) => pool.ids.Concat((pool.later ?? [])
-        .Where(late => call.Player.Account.IsQuestPass(late.area, late.stage)).Select(static late => late.id));
+        .Where(late => call.Player.Account.IsQuestPass(late.area, late.stage)).Select(static late => late.id))
+        .Where(id => !call.Player.IsGone(Goods.Of(pool.type, id, 1)));
 
     private static int DayOf(Player player) => DateOnly.FromDateTime(player.Today).DayNumber;
 }

@@ -129,6 +129,7 @@ public sealed class ChangedWorldTests : RealWorld
             }]
             """);
         await Restart(player, static _ => { });
+        Assert.Empty((await player.Ask(new Vellmarch.Shared.Requests.GetLotteryOdds()))[0].chances[0].prizes);
         Assert.Equal("error_ItemNotFound", (await player.Call("Lottery", new { lotteryID = 1 })).Error);
         Assert.Equal(Price, (await Account(player)).gem);
     }
