@@ -44,6 +44,9 @@ public class QuestLinkTests : QuestRoad
         Player.Tap(Key.Space);
         Player.Press("again");
         Player.Find($"1-2   {Caption.Get(QuestObject.GetQuestObject(2, 1)!.name)}");
+        Player.Press("back");
+        Player.Find("set out");
+        Assert.True(Player.Find("stage 2").Object.Get<StageSlip>()!.IsChosen);
     }
 
     [Fact]

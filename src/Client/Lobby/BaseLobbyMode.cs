@@ -1,9 +1,11 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
@@ -233,6 +235,12 @@ public sealed partial class BaseLobbyMode : Component
         if (backQuestURL == "")
             return;
         isUseBackQuestURL = true;
+        // Whoever decides against the battle finds its stage in the list, as from any other.
+        if (backQuestURL.StartsWith(DeployPage.Address, StringComparison.Ordinal))
+        {
+            CloseHomePage();
+            UIFrameManager.GoURL(QuestPage.Address + backQuestURL[DeployPage.Address.Length..]);
+        }
         // Pages that belong to no section lie over the home page.
         if (UIFrameManager.GetPageFromURL(backQuestURL) is not { positionURL: "" })
             CloseHomePage();
