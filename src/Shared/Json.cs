@@ -42,7 +42,7 @@ public static class Json
         }
         catch (Exception error) when (IsFaultOfText(error))
         {
-            problem = error.Message;
+            problem = Tell(error);
             return false;
         }
     }
@@ -60,10 +60,14 @@ public static class Json
         }
         catch (Exception error) when (IsFaultOfText(error))
         {
-            problem = error.Message;
+            problem = Tell(error);
             return false;
         }
     }
+
+    /// <summary>What is wrong with a text. Editors count its lines from 1, the reader from 0.</summary>
+    public static string Tell(Exception error) => error is JsonException { LineNumber: { } line }
+        ? error.Message.Replace($"LineNumber: {line}", $"Line: {line + 1}") : error.Message;
 
     /// <summary>A deep copy.</summary>
     public static T Copy<T>(T value) where T : class => Read<T>(JsonSerializer.Serialize(value, Options))!;

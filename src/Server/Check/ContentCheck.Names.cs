@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
@@ -50,7 +51,7 @@ public sealed partial class ContentCheck
             }
             catch (JsonException problem)
             {
-                faults.Add($"{path}: {problem.Message}");
+                faults.Add($"{path}: {Json.Tell(problem)}");
             }
         }
     }

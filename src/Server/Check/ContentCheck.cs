@@ -96,7 +96,7 @@ public sealed partial class ContentCheck
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException)
         {
-            faults.Add($"{path}: {problem.Message}");
+            faults.Add($"{path}: {Json.Tell(problem)}");
         }
         try
         {
