@@ -126,7 +126,7 @@ public sealed partial class ContentCheck
         {
             string who = $"Festivals.json {festival.name}";
             NeedsCaption(who, festival.name);
-            if (festival is not { months: not null, firstDay: >= 1 and <= 31, days: > 0 }
+            if (festival is not { firstDay: >= 1 and <= 31, days: > 0 }
                 || Array.Exists(festival.months, static month => month is < 1 or > 12))
                 faults.Add($"{who} needs months from 1 to 12, a first day from 1 to 31, and days");
             if (festival.area >= 0 && !stagesOfAreas.ContainsKey(festival.area)

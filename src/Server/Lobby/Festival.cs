@@ -19,8 +19,14 @@ public sealed record Festival(
     private const string PageOfFestival = "web/event/";
     private const int MonthsAhead = 12;
 
+    /// <summary>The months in which it is held; a row without any ends it.</summary>
+    public int[] months { get; } = months ?? [];
+
     /// <param name="firstDay">The day of the festival on which it begins, from 1 on.</param>
-    public sealed record Activity(int firstDay, int days, ActivityDataObject what);
+    public sealed record Activity(int firstDay, int days, ActivityDataObject what)
+    {
+        public ActivityDataObject what { get; } = what ?? new();
+    }
 
     /// <summary>The time during which something is open.</summary>
     public readonly record struct Window(DateTime Begin, DateTime End)

@@ -173,6 +173,7 @@ public sealed class ChangedWorldTests : RealWorld
         }
         IOException end = Assert.Throws<IOException>(() => new Vellmarch.Server.Files.Tables(world, Time, NullLogger.Instance));
         Assert.Contains($"{table} cannot be read", end.Message, StringComparison.Ordinal);
+        Assert.Contains("| Line: 1 |", end.Message, StringComparison.Ordinal);
     }
 
     /// <summary>
@@ -239,13 +240,13 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     /// <summary>Without its row, what belongs to it would be open all year.</summary>
-    [Fact]
-    public void A_festival_whose_months_are_taken_away_never_comes()
+    [Theory, InlineData("""[{ "name": "a", "months": [], """), InlineData("""[{ "name": "a", """)]
+    public void A_festival_whose_months_are_taken_away_never_comes(string begin)
     {
         string world = Path.Combine(DataFolder, "world");
         string file = Path.Combine(Directory.CreateDirectory(Path.Combine(world, "Server")).FullName, "Festivals.json");
-        File.WriteAllText(file, """
-            [{ "name": "a", "months": [], "firstDay": 1, "days": 31, "area": 1, "activities": [{ "firstDay": 1, "days": 31, "what": {} }] }]
+        File.WriteAllText(file, begin + """
+            "firstDay": 1, "days": 31, "area": 1, "activities": [{ "firstDay": 1, "days": 31, "what": {} }] }]
             """);
         Vellmarch.Server.Files.Tables tables = new(world, Time, NullLogger.Instance);
         DateTime now = Time.Moment.DateTime;
