@@ -7,6 +7,9 @@ namespace Vellmarch.Engine.Platform;
 /// <summary>The machine's sound device.</summary>
 public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
 {
+    /// <summary>The longest time to wait for the device on Linux. It never closes if the system's sound server has stopped.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     private readonly SilentDevice silence = new();
 
     private NativeAudio()
@@ -37,7 +40,13 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
         return loaded.IsValid ? new SoundVoice(loaded) : silence.Play(sound, loops);
     }
 
-    public void Dispose() => Raylib.CloseAudioDevice();
+    public void Dispose()
+    {
+        if (OperatingSystem.IsLinux())
+            Task.Run(Raylib.CloseAudioDevice).Wait(Patience);
+        else
+            Raylib.CloseAudioDevice();
+    }
 
     private static SampleReader? ReadWhole(Sound sound)
     {
