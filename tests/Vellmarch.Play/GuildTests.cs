@@ -89,6 +89,13 @@ public class GuildTests : PlayTest
         Assert.Equal(("president", 1), (ClientData.instance.userData!.guildJob, Guild.memberAmount));
         Player.Press("settings of the guild");
         Player.Find("close for good");
+
+        Switch looksForPeople = SceneObject.Find("looks for people")!.Get<OptionRow>()!.Switch;
+        looksForPeople.IsOn = false;
+        Player.Press("save");
+        Player.Press("no");
+        Player.WaitUntil("the former choice", () => looksForPeople.IsOn);
+        Assert.True(Guild.isHiring);
     }
 
     [Fact]
