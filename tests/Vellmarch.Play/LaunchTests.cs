@@ -26,7 +26,8 @@ public class LaunchTests : PlayTest
 
             File.WriteAllText(known, Former);
             StartGameAgain();
-            Player.Press("Play on your own");
+            Player.Find("Play on your own");
+            Player.Tap(Key.Escape);
             Assert.Equal((true, Former), (isAlone, File.ReadAllText(known)));
             StartGameAgain();
             Player.Press("Go on");

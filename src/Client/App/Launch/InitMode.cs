@@ -85,9 +85,10 @@ public sealed partial class InitMode : Panel
         if (former != "")
         {
             bool agrees = false;
-            msgBox.ShowLeaving(
+            // Escape, which puts the question away unread, must not agree.
+            msgBox.Show(
                 LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("ServerHasMoved", new Uri(address).Host),
-                new Answer(LaunchTexts.Get("PlayAlone"), playAlone), new Answer(LaunchTexts.Get("GoThere"), () => agrees = true));
+                new Answer(LaunchTexts.Get("PlayAlone"), playAlone), offer: new Answer(LaunchTexts.Get("GoThere"), () => agrees = true));
             yield return Wait.UntilPlayer(() => agrees);
         }
         LocalFileHandler.instance.Save(address, FormerAddress);
