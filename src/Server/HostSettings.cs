@@ -66,7 +66,12 @@ internal sealed record HostSettings
             ["--public"] = "", ["--zone"] = "",
         };
         HashSet<string> given = [];
-        foreach (string[] option in args.Chunk(2))
+        List<string> words = [.. args];
+        // Windows PowerShell leaves out the "" of --public "".
+        int address = words.IndexOf("--public") + 1;
+        if (address > 0 && (address == words.Count || words[address].StartsWith("--", StringComparison.Ordinal)))
+            words.Insert(address, "");
+        foreach (string[] option in words.Chunk(2))
         {
             if (option.Length < 2 || !chosen.ContainsKey(option[0]))
                 return null;
@@ -139,6 +144,9 @@ internal sealed record HostSettings
     {
         if (text == "")
             return null;
+        // One of IPv6 has colons of its own, and gets brackets here.
+        if (Uri.CheckHostName(text) == UriHostNameType.IPv6)
+            return new UriBuilder(Uri.UriSchemeHttp, text, port).Uri;
         if (!Uri.TryCreate(HasProxy(text) ? text : "http://" + text, UriKind.Absolute, out Uri? address)
             || address is not { Scheme: "http" or "https", PathAndQuery: "/" })
             throw new ArgumentException($"'{text}' is no address such as play.example.org or https://play.example.org.");

@@ -90,14 +90,16 @@ public sealed class KilledServerTests : IDisposable
 
     [Theory]
     [InlineData("", "127.0.0.1", "http://127.0.0.1:")]
+    [InlineData(null, "127.0.0.1", "http://127.0.0.1:")]
     [InlineData("hills.example", "all addresses of this machine", "http://hills.example:")]
     [InlineData("hills.example:80", "all addresses of this machine", "http://hills.example/ ")]
+    [InlineData("2001:db8::5", "all addresses of this machine", "http://[2001:db8::5]:")]
     [InlineData("https://hills.example", "127.0.0.1", "https://hills.example/ ")]
-    public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string address, string listens, string joined)
+    public async Task A_server_for_friends_elsewhere_lets_them_in_after_a_restart_too(string? address, string listens, string joined)
     {
         for (int start = 0; start < 2; start++)
         {
-            using Process server = Start(start == 0 ? ["--public", address] : []);
+            using Process server = Start(start > 0 ? [] : address is null ? ["--public"] : ["--public", address]);
             string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20));
             Assert.Contains($"at {listens}, port", told);
             Assert.Contains($"join {joined}", told);
