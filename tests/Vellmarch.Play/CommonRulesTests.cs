@@ -48,6 +48,18 @@ public sealed class CommonRulesTests : PlayTest
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
     }
 
+    [Fact]
+    public void Whoever_has_former_tables_hears_it_before_the_others_set_out_without_them()
+    {
+        EnterLobby();
+        ChangeWorld();
+        Player.Press("raid");
+        Player.Press("skip");
+        Player.Press("tab Raid_open");
+        Player.Press("create");
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get("Rules_newTables"));
+    }
+
     /// <summary>A shop may sell something else in the same place at the same price, and only the server has its table.</summary>
     [Theory, InlineData("StaticData/Constant_C.json"), InlineData("Server/Shop.json")]
     public void No_order_is_carried_out_at_prices_that_its_player_has_not_seen(string table)

@@ -78,7 +78,7 @@ public sealed partial class RaidRoom
     public static IEnumerator Create(RaidHill hill, string description, Action<RaidRoom> entered)
     {
         Reply<RoomObject> opened = new();
-        yield return Server.Do(new CreateRoom { areaID = hill.Area, questID = hill.Quest.id, description = description }, opened);
+        yield return Server.Order(new CreateRoom { areaID = hill.Area, questID = hill.Quest.id, description = description }, opened);
         if (opened.Value is { } room)
             yield return Enter(room, entered);
     }
@@ -88,7 +88,7 @@ public sealed partial class RaidRoom
     public static IEnumerator Join(string roomUID, Action<RaidRoom> entered)
     {
         Reply<RoomObject> invited = new();
-        yield return Server.Do(new JoinRoom { roomUID = roomUID }, invited);
+        yield return Server.Order(new JoinRoom { roomUID = roomUID }, invited);
         if (invited.Value is { } room)
             yield return Enter(room, entered);
     }
