@@ -78,12 +78,12 @@ public sealed partial class RevealPage
                 }),
                 new KeyHint
                 {
-                    Name = "hurry", Key = "Key_hold", Caption = "Reveal_hurry", Pivot = Pivot.Right, Position = new Vector2(474, 0),
+                    Name = "hurry", Key = "Key_hold", Caption = "Reveal_hurry", Pivot = Pivot.Right, Position = new Vector2(450, 0),
                     Pressed = Hold,
                 },
                 new KeyHint
                 {
-                    Name = "results", Key = "Key_escape", Caption = "Reveal_all", Pivot = Pivot.Right, Position = new Vector2(332, 0),
+                    Name = "results", Key = "Key_escape", Caption = "Reveal_all", Pivot = Pivot.Right, Position = new Vector2(308, 0),
                     Clicked = Skip,
                 },
             },
