@@ -44,8 +44,8 @@ public sealed partial class Arena
                 {
                     (spared = new Label
                     {
-                        Name = "who is spared", Caption = "Arena_spared", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Right,
-                        Position = new Vector2(258, 0),
+                        Name = "who is spared", Caption = "Arena_spared", Style = Lettering.Small.In(Palette.Mist), Width = 376,
+                        Align = new Vector2(1, 0.5f), Pivot = Pivot.Right, Position = new Vector2(258, 0),
                     }),
                 },
             },
