@@ -19,7 +19,9 @@ public sealed record Invitation
     public WireKeys Keys { get; init; } = new();
 
     [JsonIgnore]
-    public Uri Url => new($"{(Address.Contains("://", StringComparison.Ordinal) ? "" : "http://")}{Address.TrimEnd('/')}:{Port}/");
+    public Uri Url => new(UrlText);
+
+    private string UrlText => $"{(Address.Contains("://", StringComparison.Ordinal) ? "" : "http://")}{Address.TrimEnd('/')}:{Port}/";
 
     public static Invitation To(Uri address, WireKeys keys) => new()
     {
@@ -28,10 +30,14 @@ public sealed record Invitation
     };
 
     /// <exception cref="IOException">The file cannot be read, or is not an invitation.</exception>
-    public static Invitation Load(string path) =>
-        Json.TryRead(File.ReadAllText(path), out Invitation? invitation, out string problem)
-            ? invitation
-            : throw new IOException($"'{path}' is no invitation: {problem}");
+    public static Invitation Load(string path)
+    {
+        if (!Json.TryRead(File.ReadAllText(path), out Invitation? invitation, out string problem))
+            throw new IOException($"'{path}' is no invitation: {problem}");
+        // Owners write the address themselves for games in their own house.
+        return Uri.TryCreate(invitation.UrlText, UriKind.Absolute, out _) ? invitation : throw new IOException(
+            $"'{path}' has the Address '{invitation.Address}'. It has to be one such as 192.168.1.20, without the port.");
+    }
 
     public void Save(string path) => SecretFile.Write(path, JsonSerializer.Serialize(this, Json.Readable));
 }

@@ -17,6 +17,8 @@ public class InvitationTests
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
             File.WriteAllText(path, "hello");
             Assert.Throws<IOException>(() => Invitation.Load(path));
+            (invitation with { Address = "10.0.0.4:12321" }).Save(path);
+            Assert.Contains("without the port", Assert.Throws<IOException>(() => Invitation.Load(path)).Message);
         }
         finally
         {
