@@ -64,7 +64,8 @@ public sealed class KnightsApplyListPage : Widget
     {
         freeChairs = guild.maxMemberAmount - guild.memberAmount;
         ticked.IntersectWith(all.Select(static one => one.UID));
-        if (all is [var only])
+        // Not one that is left after an answer: a double click would answer it, too.
+        if (requests.Records.Count == 0 && all is [var only])
             ticked.Add(only.UID);
         requests.Renew(all);
         ShowAnswers();
