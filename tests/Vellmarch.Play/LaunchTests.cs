@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
 
@@ -24,6 +25,13 @@ public class LaunchTests : PlayTest
             Player.Find("begin");
             Assert.Equal(Server.Address.ToString(), File.ReadAllText(known));
 
+            // The first invitation may have had a wrong address, at which nobody could begin.
+            File.WriteAllText(known, Former);
+            StartGameAgain();
+            Player.Find("begin");
+            Assert.Equal(Server.Address.ToString(), File.ReadAllText(known));
+
+            Assert.True(new LocalDataCacheObject { seqID = "U1", deviceID = Credential.Make() }.Save());
             File.WriteAllText(known, Former);
             StartGameAgain();
             Player.Find("Play on your own");

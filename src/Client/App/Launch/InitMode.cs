@@ -82,12 +82,12 @@ public sealed partial class InitMode : Panel
         string address = SystemConfig.FolderAddress, former = LocalFileHandler.instance.Load(FormerAddress);
         if (former == address)
             yield break;
-        if (former != "")
+        if (former != "" && (HasAccount || Credential.Move is not null))
         {
             bool agrees = false;
             // Escape, which puts the question away unread, must not agree.
             msgBox.Show(
-                LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("ServerHasMoved", new Uri(address).Host),
+                LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("ServerHasMoved", new Uri(address).Authority),
                 new Answer(LaunchTexts.Get("PlayAlone"), playAlone), offer: new Answer(LaunchTexts.Get("GoThere"), () => agrees = true));
             yield return Wait.UntilPlayer(() => agrees);
         }
