@@ -124,8 +124,6 @@ public sealed class DungeonMode : BattleMode
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         (GuildDungeonDesignData row, GuildDungeon.Zone zone) = FindBoss(call, visit);
-        // Somebody else may have come first when the zone was not kept.
-        Refusal.Unless(!zone.Others(call).Any(), "OtherPlayerInDungeo");
         int[] party = CheckParty(call, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
@@ -163,6 +161,8 @@ public sealed class DungeonMode : BattleMode
         Refusal.Unless(row != null && dungeon != null);
         GuildDungeon.Zone zone = dungeon.Find(call, row, visit);
         Refusal.Unless(zone.hp > 0, "DungeonNotOpen");
+        // Somebody else may have come first when the zone was not kept, also since the battle was prepared.
+        Refusal.Unless(!zone.Others(call).Any(), "OtherPlayerInDungeo");
         return (row, zone);
     }
 

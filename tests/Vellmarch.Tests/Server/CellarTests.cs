@@ -231,6 +231,18 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Nobody_steals_into_the_battle_of_another()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        await Enter(other);
+        Assert.Null((await other.Call("CreateStage", new { region = 6001, questID = 1, difficulty = 0 })).Error);
+        Time.Moment += TimeSpan.FromMinutes(3);
+        await GoDown(player);
+        Assert.Equal("OtherPlayerInDungeo", await other.Refused(new Requests.ConfirmCreateStage()));
+        Assert.Equal(2, (await Account(other)).DP);
+    }
+
+    [Fact]
     public async Task A_battle_that_outlasts_the_week_is_fought_against_the_boss_of_that_week()
     {
         using TestClient player = await Founder();
