@@ -54,20 +54,20 @@ public class SocialTests : PlayTest
     [Fact]
     public void Only_companions_that_were_searched_for_are_let_go()
     {
-        const int Shingle = 2016, Caliper = 2020;
+        const int Shingle = 2016, Brace = 2007;
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("stays", Shingle), Visitor("goes", Caliper)]);
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("stays", Shingle), Visitor("goes", Brace)]);
         int before = ClientData.instance.userData!.karma;
         Player.Press("letters");
         Player.Press("kind Gift_units");
-        Player.Write("search", Caption.GetUnitName(Caliper));
+        Player.Write("search", Caption.GetUnitName(Brace));
         Player.WaitUntilGone("gift stays");
         Player.Press("let all go");
         Player.Press("yes");
-        Player.Find("This cannot be undone. Really let Caliper go?");
+        Player.Find("This cannot be undone. Really let Brace go?");
         Player.Press("yes");
-        int worth = ClientData.GetUnitData(Caliper)!.GetKP(1, 0);
+        int worth = ClientData.GetUnitData(Brace)!.GetKP(1, 0);
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma == before + worth);
         Assert.Equal("stays", Assert.Single(Own<GiftBox>().gifts).giftID);
     }

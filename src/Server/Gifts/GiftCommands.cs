@@ -1,6 +1,7 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Units;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Gifts;
@@ -77,7 +78,8 @@ public abstract class DismissGifts : Command
     public sealed override object Run(Call call)
     {
         List<GiftsListsObject> box = call.Own<GiftBox>().gifts;
-        List<GiftsListsObject> leaving = box.FindAll(gift => gift.gift!.Goods.Kind == GoodsKind.Unit && IsUnwanted(call, gift));
+        List<GiftsListsObject> leaving = box.FindAll(gift => gift.gift!.Goods.Kind == GoodsKind.Unit && IsUnwanted(call, gift)
+            && call.Player.Account.CanLetGo(gift.gift!.value, call.Tables.World));
         foreach (GiftsListsObject gift in leaving)
         {
             box.Remove(gift);

@@ -59,6 +59,13 @@ public static class RoomForGoods
             return goods.Kind == GoodsKind.Item && IsLook(goods.Id, world) ? Math.Max(0, held - 1) : held;
         }
 
+        /// <summary>
+        /// Whether a companion who waits among the parcels can be let go. Those who never leave the inn have to join it first: some come
+        /// only once, and errands ask for them.
+        /// </summary>
+        public bool CanLetGo(int kind, WorldTables world) =>
+            world.Find<UnitDataObject>(kind)?.dismiss == true || account.FindCompanion(kind, world) is not null;
+
         /// <summary>How many more beds would ever be slept in: by the player, and by one of each companion who can join.</summary>
         public int UseOfBeds(WorldTables world) => Math.Max(0, 1 + world.Rows<UnitDataObject>()
             .Where(static kind => kind.order > 0).Select(static kind => kind.origID).Distinct().Count() - account.unitCap);

@@ -135,6 +135,24 @@ public class WorkshopTests : RealWorld
     }
 
     [Fact]
+    public async Task Who_comes_only_once_is_not_let_go_from_a_parcel_before_they_have_joined()
+    {
+        const int Somebody = 2030;
+        using TestClient player = await Player();
+        Server.Parts.Database.Do(
+            work => work.Get<Vellmarch.Server.Players.GiftBox>(player.UID).gifts = [Visitor("first"), Visitor("second")]);
+        Assert.Equal("none", await LetGo("first"));
+        await player.Ask(new GetGift { giftID = "first" });
+        Assert.NotNull((await Account(player)).GetUnitObjByID(Somebody));
+        Assert.Equal("ok", await LetGo("second"));
+
+        async Task<string?> LetGo(string parcel) => (await player.Ask(new DismissGiftUnit { giftID = parcel })).result;
+
+        static GiftsListsObject Visitor(string id) =>
+            new() { giftID = id, gift = new GiftContent { type = Goods.Unit(Somebody).Word, value = Somebody, amount = 1 } };
+    }
+
+    [Fact]
     public async Task The_pot_counts_for_itself_and_spells_grow_in_their_own_time()
     {
         const int ColdBath = 33;

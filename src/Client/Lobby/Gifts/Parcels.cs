@@ -23,11 +23,12 @@ public sealed class Parcels
     /// <summary>Plays the opening of a single gift; null where only <see cref="Reveal"/> shows the content.</summary>
     public Func<IEnumerator>? Opening { get; init; }
 
-    /// <summary>The karma that the player gets for dismissing all units in a gift.</summary>
+    /// <summary>The karma that the player gets for dismissing all units in a gift; 0 if they cannot be dismissed.</summary>
     public static int WorthOf(GiftsListsObject gift) =>
-        gift.What is { Kind: GoodsKind.Unit } who ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
+        gift.What is { Kind: GoodsKind.Unit } who && ClientData.instance.userData?.CanLetGo(who.Id, ClientData.Tables.World) == true
+            ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
 
-    public static bool IsCommon(GiftsListsObject gift) => gift.What is { Kind: GoodsKind.Unit, Stars: < GiftsListsObject.Rare };
+    public static bool IsCommon(GiftsListsObject gift) => gift.What.Stars < GiftsListsObject.Rare && WorthOf(gift) > 0;
 
     public void Load() => CoroutineHub.GetInstance().StartOnce("parcels", updateGiftList());
 
