@@ -14,7 +14,7 @@ public sealed partial class AlchemyPanel : SectionPage
     /// <summary>The heat at which the furnace burns brightest.</summary>
     private const float BrightestHeat = 2000;
 
-    private const int Skills = 0, Items = 1, Weapons = 2, Precious = 4;
+    private const int Skills = 0, Items = 1, Weapons = 2;
 
     private readonly List<Thing> materials = [];
 
@@ -162,7 +162,7 @@ public sealed partial class AlchemyPanel : SectionPage
         // Something could be left out, and the find would be the same.
         if (AlchemyRow.For(Heat, Products) is { } row && Heat - materials.Min(HeatOf) >= row.points)
             text += "\n" + Caption.Get("Furnace_askLess", Written(row.points));
-        int precious = materials.Count(static thing => thing.Stars >= Precious || IsMissingInBook(thing));
+        int precious = materials.Count(static thing => thing.IsPrecious || IsMissingInBook(thing));
         if (precious > 0)
             text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));
         Message.AskLoss(

@@ -6,8 +6,6 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The stored weapons: sells, locks and unlocks many at once, and leads to the details of a single one.</summary>
 public sealed partial class SelectWeaponListPage : SectionPage
 {
-    private const int Rare = 4;
-
     public const string Address = "/dismissweapontpage/";
 
     public override string URL => Address;
@@ -52,7 +50,7 @@ public sealed partial class SelectWeaponListPage : SectionPage
         counter.Records = [.. picked];
         countLabel.Text = Caption.Get("Sell_picked", Written(picked.Count));
         proceeds.Text = Written(Worth(picked));
-        int rare = picked.Count(static thing => thing.Stars >= Rare);
+        int rare = picked.Count(static thing => thing.IsPrecious);
         rareToo.Text = Caption.Get("Sell_rare", Written(rare));
         int kept = picked.Count(static thing => !IsForSale(thing));
         locked.SetShown(kept > 0);
