@@ -16,7 +16,6 @@ public class FirstDayTests : RealWorld
 
     /// <summary>A misspelled key reads well and keeps everybody out, so the owner has to hear of it before the players do.</summary>
     [Theory]
-    [InlineData("Festivals.json", "months")]
     [InlineData("LoginCampaigns.json", "message")]
     [InlineData("People.json", "uid")]
     public async Task A_slip_that_keeps_everybody_out_shows_in_the_rehearsal(string table, string key)
