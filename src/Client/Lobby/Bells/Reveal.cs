@@ -29,7 +29,9 @@ public static class Reveal
         if (!isPlaying)
             return;
         RewardEntry[] worthAWay = [.. next.Came.Where(entry => next.FromBell || IsArrival(entry))];
-        if (worthAWay.Length == 0 || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
+        // The home page would open over the hill when the player comes back to the lobby.
+        bool isAway = BaseLobbyMode.instance is { IsRunning: false };
+        if (worthAWay.Length == 0 || isAway || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)
             ShowAll(next.Came, next.FromBell, End);
         else
             page.Play(worthAWay, isSealed: next.FromBell, areSkipped =>
