@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
@@ -132,6 +133,28 @@ public class WorkshopTests : RealWorld
         Assert.Equal([-1, 2036, -1, -1, -1], account.arenaPVPSubTeam!["s0"]!);
         Assert.Contains(account.weapons!, static weapon => weapon.uuid == "fork");
         Assert.True(account.karma > 0);
+    }
+
+    /// <summary>What no shop sells and no errand brings comes with a first victory, and never again.</summary>
+    [Fact]
+    public void What_a_promotion_needs_and_comes_only_once_cannot_be_melted()
+    {
+        Vellmarch.Server.Files.Tables tables = Server.Parts.Tables;
+        ShopTable shop = tables.Own<ShopTable>();
+        HashSet<Goods> again =
+        [
+            .. shop.goods.Concat(shop.karmaGoods).Select(static sold => sold.Goods with { Amount = 1 }),
+            .. shop.stores.SelectMany(static store => store.slots).Select(static slot => slot.content.Goods with { Amount = 1 }),
+            .. tables.Rows<ExpeditionInfoObject>().SelectMany(
+                static errand => errand.rewardType!.Zip(errand.rewardID!, static (type, id) => Goods.Of(type, id, 1))),
+        ];
+        ItemDataObject[] once =
+        [
+            .. tables.Rows<UnitPromotionObject>().SelectMany(static way => way.newItem!)
+                .Where(item => !again.Contains(Goods.Item(item.id))).Select(item => tables.Item(item.id)!),
+        ];
+        Assert.NotEmpty(once);
+        Assert.All(once, static item => Assert.Equal(0, item.alchemyPoint));
     }
 
     [Fact]
