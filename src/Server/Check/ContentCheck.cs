@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Vellmarch.Shared;
@@ -12,8 +13,10 @@ namespace Vellmarch.Server.Check;
 /// </summary>
 public sealed partial class ContentCheck
 {
-    private static readonly JsonSerializerOptions Strict =
-        new(Json.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions Strict = new(Json.Options)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectRequiredConstructorParameters = true,
+    };
 
     private readonly string folder;
     private readonly ContentFolder content;
@@ -69,15 +72,21 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Reads all tables, for unknown keys and wrong values, and names files that nothing reads.</summary>
+    /// <summary>Reads all tables, for keys and values that don't fit. Names missing tables, and files that nothing reads.</summary>
     private void CheckTables()
     {
+        faults.AddRange(Files.Tables.MissingIn(content).Select(static path => $"{path} is missing"));
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
             if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
-                Read(path, type);
+            {
+                if (Read(path, type) is IEnumerable rows && rows.Cast<object?>().Contains(null))
+                    faults.Add($"{path}: a row is null");
+            }
             else if (!Files.Tables.IsRead(path))
+            {
                 faults.Add($"{path}: nothing reads this file");
+            }
         }
     }
 

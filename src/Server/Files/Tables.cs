@@ -15,6 +15,10 @@ public sealed partial class Tables
         ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
             ContentFolder.LanguageFile, Treaty, "StaticData/GenerateNameList.txt"];
 
+    /// <summary>Tables that a world can do without, or that the server writes.</summary>
+    private static readonly string[] Spare =
+        ["StaticData/GVGPageSettings.txt", "StaticData/LegionMission.txt", "StaticData/" + WorldTexts.FileName];
+
     private readonly WorldTables own;
     private readonly TimeProvider clock;
 
@@ -46,6 +50,10 @@ public sealed partial class Tables
 
     /// <summary>Whether something reads a file. Others, such as notes, may lie among the tables.</summary>
     public static bool IsRead(string path) => Kinds.ContainsKey(path) || Array.Exists(Further, path.StartsWith);
+
+    /// <summary>The tables that a world lacks. The games of all players stop at the title without most of them.</summary>
+    public static IEnumerable<string> MissingIn(ContentFolder content) =>
+        Kinds.Keys.Where(path => !content.Has(path) && !Spare.Contains(path));
 
     /// <summary>
     /// Reads all tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing, battles bring

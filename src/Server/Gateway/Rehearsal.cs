@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
+using Vellmarch.Server.Files;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
@@ -47,6 +48,8 @@ public sealed class Rehearsal : IDisposable
     /// <returns>The word of the first command that was refused; null when all went well.</returns>
     public async Task<string?> Play()
     {
+        if (Tables.MissingIn(server.Parts.Tables.Content).Any())
+            return Request.ServerFault;
         // Each game asks this first.
         Outcome tables = await Send(new GetClientDataMD5 { UID = "none" });
         if (tables.Error != null)

@@ -29,6 +29,16 @@ public class FirstDayTests : RealWorld
         Assert.True(await Rehearsal.Hold(options));
     }
 
+    /// <summary>The server does without most tables, but the games of all players stop at the title.</summary>
+    [Fact]
+    public async Task A_missing_table_shows_in_the_rehearsal()
+    {
+        string world = Path.Combine(DataFolder, "world");
+        CopyWorld(world);
+        File.Delete(Path.Combine(world, "StaticData", "AvatarColors.txt"));
+        Assert.True(await Rehearsal.Hold(new ServerOptions { DataFolder = DataFolder, ContentFolder = world }));
+    }
+
     [Fact]
     public async Task A_new_player_is_armed_and_ready()
     {
