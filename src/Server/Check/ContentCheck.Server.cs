@@ -49,7 +49,9 @@ public sealed partial class ContentCheck
             NeedsStage("The war for the castles", CastleSoldier.Area, stage);
         foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
-        foreach (PublicNotice news in Read<PublicNotice[]>("Server/Notices.json") ?? [])
+        PublicNotice[] notices = Read<PublicNotice[]>("Server/Notices.json") ?? [];
+        NeedsOnce("Notices.json", notices.Select(static news => news.id));
+        foreach (PublicNotice news in notices)
         {
             NeedsCaption($"Notices.json {news.id}", news.title);
             if (news.story != "")
@@ -158,9 +160,11 @@ public sealed partial class ContentCheck
             NeedsGoods("Shop.json", goods.Goods);
         NeedsPrice("buyUnitCap_Disc", shop.unitPlaces);
         NeedsPrice("buyFriendCap_Disc", shop.friendPlaces);
+        NeedsOnce("Shop.json, stores", shop.stores.Select(static store => store.zone.id));
         foreach (ShopTable.Store store in shop.stores)
         {
             string who = $"Shop.json {store.zone.id}";
+            NeedsOnce($"{who}, shopID", store.slots.Select(static slot => slot.content.shopID));
             NeedsCaption(who, store.zone.name ?? "");
             foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
                 Attempt(who, () =>
@@ -180,7 +184,9 @@ public sealed partial class ContentCheck
 
     private void CheckLotteries()
     {
-        foreach (LotteryRow row in Read<LotteryRow[]>("Server/Lotteries.json") ?? [])
+        LotteryRow[] bells = Read<LotteryRow[]>("Server/Lotteries.json") ?? [];
+        NeedsOnce("Lotteries.json", bells.Select(static row => row.lottery.lotteryID));
+        foreach (LotteryRow row in bells)
         {
             string who = $"Lotteries.json {row.lottery.lotteryID}";
             NeedsCaption(who, row.lottery.caption ?? "");

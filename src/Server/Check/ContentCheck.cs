@@ -121,9 +121,15 @@ public sealed partial class ContentCheck
     private Table<T> Rows<T>(string path, Func<T, int> idOf) where T : class
     {
         Table<T> table = new(this, path, [.. (Read<T[]>("StaticData/" + path) ?? []).Where(static row => row is not null)], idOf);
-        foreach (IGrouping<int, T> same in table.Rows.GroupBy(idOf).Where(same => same.Count() > 1))
-            faults.Add($"{path}: {same.Key} stands there {same.Count()} times");
+        NeedsOnce(path, table.Rows.Select(idOf));
         return table;
+    }
+
+    /// <summary>Of several rows with the same id, only the first one counts. Whoever copies a row may forget to change it.</summary>
+    private void NeedsOnce<T>(string who, IEnumerable<T> ids)
+    {
+        foreach (IGrouping<T, T> same in ids.GroupBy(static id => id).Where(static same => same.Count() > 1))
+            faults.Add($"{who}: {same.Key} stands there {same.Count()} times");
     }
 
     private void NeedsCaption(string who, string key)

@@ -49,6 +49,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"rewardGolds":[5,-1]}]""", "an amount cannot be [5,-1]")]
     [InlineData("Server/Drops.json", """[{"area":4,"chests":2000000000}]""", "0 to 100 chests")]
     [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"content":{"currency":"coins"}}]}]}""", "no goods of the kind 'coins'")]
+    [InlineData("Server/Shop.json", """{"stores":[{"zone":{"id":6},"slots":[{"content":{"shopID":1}},{"content":{"shopID":1}}]}]}""",
+        "Shop.json 6, shopID: 1 stands there 2 times")]
     [InlineData("Server/Shop.json", """{"unitPlaces":{"places":10,"price":50}}""", "'buyUnitCap_Disc' does not name the price of 50 gems")]
     [InlineData("Server/Lotteries.json", """[{"lottery":{"coinType":"Item_abc"}}]""", "there is no 'Item_abc'")]
     [InlineData("Server/Lotteries.json", """[{"lottery":{"endTime":"24.12.2026"}}]""", "'24.12.2026' is no date")]
