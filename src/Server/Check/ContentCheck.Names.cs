@@ -106,6 +106,8 @@ public sealed partial class ContentCheck
     /// <summary>Checks the time in which something is open. Without dates it always is.</summary>
     private void CheckPeriod(string who, JsonElement part)
     {
+        if (part.TryGetProperty("dateBegin", out _) != part.TryGetProperty("dateEnd", out _))
+            faults.Add($"{who}: it is never open without both dateBegin and dateEnd");
         foreach ((string first, string last) in Periods)
         {
             if (!part.TryGetProperty(first, out JsonElement begin) || !part.TryGetProperty(last, out JsonElement end)

@@ -55,6 +55,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/Lotteries.json", """[{"lottery":{"coinType":"Item_abc"}}]""", "there is no 'Item_abc'")]
     [InlineData("Server/Lotteries.json", """[{"lottery":{"endTime":"24.12.2026"}}]""", "'24.12.2026' is no date")]
     [InlineData("Server/Notices.json", """[{"id":"a","time":{"dateBegin":"2026-12-24","dateEnd":"2027-01-06"}}]""", "it is never open")]
+    [InlineData("Server/Notices.json", """[{"id":"a","time":{"dateBegin":"2026-12-24","hourEnd":24}}]""", "without both dateBegin and dateEnd")]
     [InlineData("Server/Festivals.json", """[{"name":"a","months":[13],"firstDay":1,"days":3}]""", "months from 1 to 12")]
     [InlineData("Server/Activities.json", """[{"type":"cheap"}]""", "there is no activity 'cheap'")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-2}]}]""", "4.txt 1: the company has no place there")]
