@@ -79,14 +79,9 @@ public sealed partial class ContentCheck
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
             if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
-            {
-                if (Read(path, type) is IEnumerable rows && rows.Cast<object?>().Contains(null))
-                    faults.Add($"{path}: a row is null");
-            }
+                Read(path, type);
             else if (!Files.Tables.IsRead(path))
-            {
                 faults.Add($"{path}: nothing reads this file");
-            }
         }
     }
 
@@ -101,7 +96,10 @@ public sealed partial class ContentCheck
         }
         try
         {
-            return JsonSerializer.Deserialize(text, type, Strict);
+            object? table = JsonSerializer.Deserialize(text, type, Strict);
+            if (table is IEnumerable rows && rows.Cast<object?>().Contains(null))
+                faults.Add($"{path}: a row is null");
+            return table;
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException or FormatException)
         {

@@ -39,7 +39,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
     [InlineData("StaticData/TC.txt", """{"a":"Two Units"}""", "caption 'a': the game says 'companion', not 'unit'")]
     [InlineData("StaticData/RaidBuff.txt", """[{"id":1,"efectTime":60}]""", "efectTime")]
-    [InlineData("StaticData/Formation.txt", "[null]", "StaticData/Formation.txt: a row is null")]
+    [InlineData("StaticData/QuestData/4.txt", "[null]", "StaticData/QuestData/4.txt: a row is null")]
     [InlineData("StaticData/Formation.txt", "[]", "StaticData/AvatarStyle.txt is missing")]
     [InlineData("Server/Sympathy.json", """[{"property":14}]""", "'perLimit'")]
     [InlineData("StaticData/Itm.txt", "[]", "StaticData/Itm.txt: nothing reads this file")]
