@@ -13,7 +13,7 @@ namespace Vellmarch.Server.Check;
 // prices.
 public sealed partial class ContentCheck
 {
-    private const int Unchanged = 1000;
+    private const int Unchanged = ActivityDataObject.Unchanged;
 
     /// <summary>Points of the furnace and experience from books: intermediate goods that players never own.</summary>
     private static readonly Good Heat = new("heat"), Study = new("experience");

@@ -136,10 +136,10 @@ public sealed partial class ContentCheck
                 || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
                 faults.Add($"{who} has an area, a store or a lottery that there is not");
             foreach (Festival.Activity activity in festival.activities ?? [])
-                NeedsActivity(who, activity.what.type);
+                NeedsActivity(who, activity.what);
         }
         foreach (ActivityDataObject activity in Read<ActivityDataObject[]>("Server/Activities.json") ?? [])
-            NeedsActivity("Activities.json", activity.type);
+            NeedsActivity("Activities.json", activity);
         foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
         {
             if (rule.classes.Length == 0)
@@ -147,10 +147,12 @@ public sealed partial class ContentCheck
         }
     }
 
-    private void NeedsActivity(string who, string? type)
+    private void NeedsActivity(string who, ActivityDataObject activity)
     {
-        if (!Activities.Contains(type))
-            faults.Add($"{who}: there is no activity '{type}', only {string.Join(", ", Activities)}");
+        if (!Activities.Contains(activity.type))
+            faults.Add($"{who}: there is no activity '{activity.type}', only {string.Join(", ", Activities)}");
+        if (activity.value == Unchanged)
+            faults.Add($"{who}: the activity '{activity.type}' changes nothing without a value, such as 800 for four fifths");
     }
 
     private void CheckShops()

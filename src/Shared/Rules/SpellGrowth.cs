@@ -9,7 +9,7 @@ public static class SpellGrowth
     /// <summary>The kind of activity that raises their yield.</summary>
     public const string BonusActivity = "spellbookSkillAmountMul";
 
-    private const int Unchanged = 1000;
+    private const int Unchanged = ActivityDataObject.Unchanged;
 
     extension(SpellObject spell)
     {

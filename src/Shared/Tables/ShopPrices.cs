@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>The prices in shops. Client and server both use them.</summary>
 public static class ShopPrices
 {
-    private const int Unchanged = 1000;
+    private const int Unchanged = ActivityDataObject.Unchanged;
 
     /// <summary>A price during a sale; it is at least 1.</summary>
     public static int During(ActivityDataObject? sale, int price) =>

@@ -96,10 +96,13 @@ public sealed class ActivityStoreContent
 /// <summary>An activity for all players, such as stages at half the cost.</summary>
 public sealed class ActivityDataObject
 {
+    /// <summary>The value with which everything stays as it is.</summary>
+    public const int Unchanged = 1000;
+
     public string? type { get; set; }
 
     /// <summary>For factors in thousandths.</summary>
-    public int value { get; set; }
+    public int value { get; set; } = Unchanged;
 
     public string? startTime { get; set; }
     public int duration { get; set; }

@@ -58,6 +58,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/Notices.json", """[{"id":"a","time":{"dateBegin":"2026-12-24","hourEnd":24}}]""", "without both dateBegin and dateEnd")]
     [InlineData("Server/Festivals.json", """[{"name":"a","months":[13],"firstDay":1,"days":3}]""", "months from 1 to 12")]
     [InlineData("Server/Activities.json", """[{"type":"cheap"}]""", "there is no activity 'cheap'")]
+    [InlineData("Server/Activities.json", """[{"type":"shopMul"}]""", "changes nothing without a value")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-2}]}]""", "4.txt 1: the company has no place there")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"allies":[{"id":-1}]}]""", "4.txt 1 has no levels")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":11}]""", "QuestData/4.txt: its stages must have the numbers from 1 to 1")]
