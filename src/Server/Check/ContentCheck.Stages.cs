@@ -35,8 +35,6 @@ public sealed partial class ContentCheck
             rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);
             items.Needs(areas.Name(area), "item", area.completionRewards.Values.SelectMany(static rewards => rewards)
                 .Where(static reward => reward.type == ObjectType.Item).Select(static reward => reward.value));
-            if (content.Read("StaticData/" + QuestObject.FileOf(area.groupId)) is null)
-                faults.Add($"{areas.Name(area)} has no stages");
         }
         // Reads all files, since areas with pages of their own are not in the list.
         foreach (string file in content.Below("StaticData/QuestData").Select(static path => Path.GetFileName(path)))
@@ -51,6 +49,8 @@ public sealed partial class ContentCheck
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }
+        foreach (QuestGroupObject area in areas.Rows.Where(area => stagesOfAreas.GetValueOrDefault(area.groupId) is not { Count: > 0 }))
+            faults.Add($"{areas.Name(area)} has no stages in {QuestObject.FileOf(area.groupId)}");
     }
 
     private void CheckStage(string who, QuestObject stage, Table<QuestObject> stages, Table<RewardInfo> rewards,

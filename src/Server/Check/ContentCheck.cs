@@ -75,7 +75,7 @@ public sealed partial class ContentCheck
     /// <summary>Reads all tables, for keys and values that don't fit. Names missing tables, and files that nothing reads.</summary>
     private void CheckTables()
     {
-        faults.AddRange(Files.Tables.MissingIn(content).Select(static path => $"{path} is missing"));
+        faults.AddRange(Files.Tables.MissingIn(content).Select(static path => $"{path} is missing or empty"));
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
             if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
@@ -91,7 +91,9 @@ public sealed partial class ContentCheck
     {
         if (content.Read(path) is not { } text)
         {
-            faults.Add($"{path} is missing");
+            // CheckTables names these tables, unless a world can do without them.
+            if (!Files.Tables.Kinds.ContainsKey(path))
+                faults.Add($"{path} is missing");
             return null;
         }
         try

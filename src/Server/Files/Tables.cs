@@ -17,7 +17,13 @@ public sealed partial class Tables
 
     /// <summary>Tables that a world can do without, or that the server writes.</summary>
     private static readonly string[] Spare =
-        ["StaticData/GVGPageSettings.txt", "StaticData/LegionMission.txt", "StaticData/" + WorldTexts.FileName];
+        ["StaticData/DevotionLetters.json", "StaticData/GVGPageSettings.txt", "StaticData/LegionMission.txt",
+            "StaticData/" + WorldTexts.FileName];
+
+    /// <summary>Tables without whose rows nobody can make a figure, set out, win, or use what they own.</summary>
+    private static readonly string[] NeedRows =
+        ["StaticData/AvatarStyle.txt", "StaticData/Constant_C.json", "StaticData/Item.txt", "StaticData/LevelInfo.txt",
+            "StaticData/QuestData/QuestInfo.txt", "StaticData/Skill.txt", "StaticData/Unit.txt", "StaticData/Weapon_C.json"];
 
     private readonly WorldTables own;
     private readonly TimeProvider clock;
@@ -52,8 +58,9 @@ public sealed partial class Tables
     public static bool IsRead(string path) => Kinds.ContainsKey(path) || Array.Exists(Further, path.StartsWith);
 
     /// <summary>The tables that a world lacks. The games of all players stop at the title without most of them.</summary>
-    public static IEnumerable<string> MissingIn(ContentFolder content) =>
-        Kinds.Keys.Where(path => !content.Has(path) && !Spare.Contains(path));
+    public static IEnumerable<string> MissingIn(ContentFolder content) => Kinds.Keys.Where(path => content.Has(path)
+        ? NeedRows.Contains(path) && Json.TryRead(content.Read(path), out JsonElement[]? rows) && rows is []
+        : !Spare.Contains(path));
 
     /// <summary>
     /// Reads all tables before anybody plays. One with a slip must not count as empty: new players would begin with nothing, battles bring

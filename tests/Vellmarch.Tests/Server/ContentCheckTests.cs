@@ -41,6 +41,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/RaidBuff.txt", """[{"id":1,"efectTime":60}]""", "efectTime")]
     [InlineData("StaticData/QuestData/4.txt", "[null]", "StaticData/QuestData/4.txt: a row is null")]
     [InlineData("StaticData/Formation.txt", "[]", "StaticData/AvatarStyle.txt is missing")]
+    [InlineData("StaticData/AvatarStyle.txt", "[]", "StaticData/AvatarStyle.txt is missing or empty")]
+    [InlineData("StaticData/QuestData/4.txt", "[]", "QuestInfo.txt 4 has no stages")]
     [InlineData("Server/Sympathy.json", """[{"property":14}]""", "'perLimit'")]
     [InlineData("StaticData/Itm.txt", "[]", "StaticData/Itm.txt: nothing reads this file")]
     [InlineData("StaticData/captions/a.json", """{"a":"b" "c":"d"}""", "StaticData/captions/a.json cannot be read")]
