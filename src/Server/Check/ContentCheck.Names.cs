@@ -84,8 +84,14 @@ public sealed partial class ContentCheck
     /// <summary>All tables write goods in the same way: a word or a number for the kind, an id or value, and an amount.</summary>
     private void CheckGoods(string who, JsonElement part, string key)
     {
-        if (!part.TryGetProperty("amount", out JsonElement amount) || !part.TryGetProperty("type", out JsonElement type))
+        if (!part.TryGetProperty("type", out JsonElement type))
             return;
+        if (!part.TryGetProperty("amount", out _))
+        {
+            if (key is "content" or "value" or "drops")
+                faults.Add($"{who}: without an amount, players get nothing ({key})");
+            return;
+        }
         if (type.ValueKind == JsonValueKind.String)
             NeedsKind(who, "type", type.GetString()!);
         GoodsKind? kind = type.ValueKind == JsonValueKind.Number ? (GoodsKind)type.GetInt32() : Goods.KindOf(type.ToString());

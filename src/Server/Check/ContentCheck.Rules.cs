@@ -43,6 +43,11 @@ public sealed partial class ContentCheck
         Table<Race> races = Rows<Race>("UnitRace.txt", static row => row.id);
         Table<UnitPromotionObject> promotions = Rows<UnitPromotionObject>("UnitPromotion.txt", static row => row.id);
 
+        foreach (LevelInfoObject level in Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [])
+        {
+            if (level.apLimit <= 0)
+                faults.Add($"LevelInfo.txt {level.Level}: players of this level have no oil without an apLimit");
+        }
         foreach (UnitDataObject unit in units.Rows)
         {
             string who = units.Name(unit);
