@@ -189,6 +189,8 @@ public sealed partial class ContentCheck
         foreach (ItemDataObject box in items.Rows.Where(static item => item.Effect == ItemEffect.Opens))
         {
             GiftBoxItem[] content = box.extraGiftBox?.myGriftBox ?? packs.GetValueOrDefault(box.id) ?? [];
+            if (content.Length == 0)
+                faults.Add($"{items.Name(box)}: nothing is in it, here or in GiftBox_C.json");
             IEnumerable<(Good, double)> goods = content.Select(static part => (new Good(part.Goods), (double)part.amount));
             if (!box.selectable)
                 ledger.Add("opened", new Good(GoodsKind.Item, box.id), 1, goods);

@@ -70,6 +70,7 @@ public sealed class ItemEffects(Call call, int unitID, int skillID, int questID,
     private List<Given> Open(ItemDataObject item, int count)
     {
         GiftBoxItem[] content = call.Tables.ContentOf(item);
+        Refusal.Unless(content.Length > 0, NotUsable);
         if (item.selectable)
         {
             Refusal.Unless(selected >= 0 && selected < content.Length);

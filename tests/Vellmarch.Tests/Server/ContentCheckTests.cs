@@ -45,6 +45,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/LevelInfo.txt", """[{"Level":91}]""", "LevelInfo.txt 91: players of this level have no oil")]
     [InlineData("StaticData/QuestData/4.txt", "[]", "QuestInfo.txt 4 has no stages")]
     [InlineData("StaticData/GiftBox_C.json", """[{"id":1,"value":[{"type":"gold"}]}]""", "without an amount, players get nothing")]
+    [InlineData("StaticData/Item.txt", """[{"id":5,"extraGiftBox":{}}]""", "Item.txt 5: nothing is in it")]
     [InlineData("Server/Sympathy.json", """[{"property":14}]""", "'perLimit'")]
     [InlineData("StaticData/Itm.txt", "[]", "StaticData/Itm.txt: nothing reads this file")]
     [InlineData("StaticData/captions/a.json", """{"a":"b" "c":"d"}""", "StaticData/captions/a.json cannot be read")]
