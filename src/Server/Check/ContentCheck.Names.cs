@@ -88,7 +88,7 @@ public sealed partial class ContentCheck
             return;
         if (!part.TryGetProperty("amount", out _))
         {
-            if (key is "content" or "value" or "myGriftBox" or "drops")
+            if (key is "content" or "value" or "myGriftBox" or "drops" or "gifts")
                 faults.Add($"{who}: without an amount, players get nothing ({key})");
             return;
         }

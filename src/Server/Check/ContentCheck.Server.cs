@@ -47,7 +47,9 @@ public sealed partial class ContentCheck
             NeedsStage($"Arena.txt {season.id}", season.arenaAreaID, 1);
         foreach (int stage in (int[])[CastleSoldier.AtTheGate, CastleSoldier.OnTheBridge])
             NeedsStage("The war for the castles", CastleSoldier.Area, stage);
-        foreach (GetSpecialGift.GiftCode gift in Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [])
+        GetSpecialGift.GiftCode[] codes = Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [];
+        NeedsOnce("GiftCodes.json", codes.Select(static gift => gift.code));
+        foreach (GetSpecialGift.GiftCode gift in codes)
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
         PublicNotice[] notices = Read<PublicNotice[]>("Server/Notices.json") ?? [];
         NeedsOnce("Notices.json", notices.Select(static news => news.id));
@@ -111,7 +113,9 @@ public sealed partial class ContentCheck
     {
         foreach (LoginRewardObject day in Read<LoginRewardObject[]>("Server/DailyRewards.json") ?? [])
             NeedsGoods("DailyRewards.json", day.Goods);
-        foreach (LoginExtraReward campaign in Read<LoginExtraReward[]>("Server/LoginCampaigns.json") ?? [])
+        LoginExtraReward[] campaigns = Read<LoginExtraReward[]>("Server/LoginCampaigns.json") ?? [];
+        NeedsOnce("LoginCampaigns.json", campaigns.Select(static campaign => campaign.campaignID));
+        foreach (LoginExtraReward campaign in campaigns)
         {
             string who = $"LoginCampaigns.json {campaign.campaignID}";
             NeedsCaption(who, campaign.message ?? "");

@@ -37,6 +37,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/GuildBuilding.json.txt", """[{"id":1,"building_id":6}]""", "the building 6 has no place")]
     [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
+    [InlineData("Server/GiftCodes.json", """[{"code":"SOUP"},{"code":"SOUP"}]""", "GiftCodes.json: SOUP stands there 2 times")]
     [InlineData("StaticData/TC.txt", """{"a":"Two Units"}""", "caption 'a': the game says 'companion', not 'unit'")]
     [InlineData("StaticData/RaidBuff.txt", """[{"id":1,"efectTime":60}]""", "efectTime")]
     [InlineData("StaticData/QuestData/4.txt", "[null]", "StaticData/QuestData/4.txt: a row is null")]
