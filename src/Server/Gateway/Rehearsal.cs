@@ -48,7 +48,10 @@ public sealed class Rehearsal : IDisposable
     /// <returns>The word of the first command that was refused; null when all went well.</returns>
     public async Task<string?> Play()
     {
-        if (Tables.MissingIn(server.Parts.Tables.Content).Any())
+        Tables world = server.Parts.Tables;
+        // Nobody gets past an area without stages, nor sets out at a level without oil.
+        if (Tables.MissingIn(world.Content).Any() || world.Areas.Exists(area => world.Stages(area.groupId).Count == 0)
+            || world.Levels.Exists(static level => level.apLimit <= 0))
             return Request.ServerFault;
         // Each game asks this first.
         Outcome tables = await Send(new GetClientDataMD5 { UID = "none" });
