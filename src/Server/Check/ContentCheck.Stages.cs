@@ -26,6 +26,8 @@ public sealed partial class ContentCheck
         foreach (QuestGroupObject area in areas.Rows)
         {
             areas.Needs(areas.Name(area), "area before it", area.prevQuests);
+            if (area.prevQuests.Contains(area.groupId))
+                faults.Add($"{areas.Name(area)} never opens: it waits for itself");
             if (area.name is { Length: > 0 } name)
                 NeedsCaption(areas.Name(area), name);
             if (area.questEvent is { Length: > 0 } scene)

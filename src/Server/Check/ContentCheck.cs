@@ -18,6 +18,10 @@ public sealed partial class ContentCheck
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectRequiredConstructorParameters = true,
     };
 
+    /// <summary>Numbers without which the rules have an answer of their own.</summary>
+    private static readonly ConstDesignTable.ConstID[] SpareConstants =
+        [ConstDesignTable.ConstID.LegionAttackAnimationDelayTime, ConstDesignTable.ConstID.LegionSkipWithOutClient];
+
     private readonly string folder;
     private readonly ContentFolder content;
     private readonly WorldAssets assets;
@@ -82,6 +86,12 @@ public sealed partial class ContentCheck
                 Read(path, type);
             else if (!Files.Tables.IsRead(path))
                 faults.Add($"{path}: nothing reads this file");
+        }
+        Table<ConstDesignData> constants = Rows<ConstDesignData>("Constant_C.json", static row => row.id);
+        foreach (ConstDesignTable.ConstID id in Enum.GetValues<ConstDesignTable.ConstID>().Except(SpareConstants))
+        {
+            if (constants.Rows.Length > 0 && !Array.Exists(constants.Rows, row => row.id == (int)id))
+                faults.Add($"Constant_C.json: the row {(int)id} is missing ({id})");
         }
     }
 

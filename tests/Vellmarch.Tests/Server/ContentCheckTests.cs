@@ -45,6 +45,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/AvatarStyle.txt", "[]", "StaticData/AvatarStyle.txt is missing or empty")]
     [InlineData("StaticData/LevelInfo.txt", """[{"Level":91}]""", "LevelInfo.txt 91: players of this level have no oil")]
     [InlineData("StaticData/QuestData/4.txt", "[]", "QuestInfo.txt 4 has no stages")]
+    [InlineData("StaticData/QuestData/QuestInfo.txt", """[{"groupId":4,"prevQuests":[4]}]""", "4 never opens: it waits for itself")]
+    [InlineData("StaticData/Constant_C.json", """[{"id":1,"value":5}]""", "the row 12 is missing (UnitDefaultSlot)")]
     [InlineData("StaticData/GiftBox_C.json", """[{"id":1,"value":[{"type":"gold"}]}]""", "without an amount, players get nothing")]
     [InlineData("StaticData/Item.txt", """[{"id":5,"extraGiftBox":{}}]""", "Item.txt 5: nothing is in it")]
     [InlineData("Server/Sympathy.json", """[{"property":14}]""", "'perLimit'")]
