@@ -18,8 +18,7 @@ public sealed class GetActivityNow : Command
         Running(call).Find(activity => activity.type == type && concerns?.Invoke(activity) != false);
 
     /// <summary>An amount that the player gets, as changed by a current activity.</summary>
-    public static int Scale(Call call, string type, int value) =>
-        Find(call, type) is { } found ? (int)((long)value * found.value / 1000) : value;
+    public static int Scale(Call call, string type, int value) => Find(call, type)?.Scale(value) ?? value;
 
     private static bool IsOn(ActivityDataObject activity, DateTime now) =>
         DateTimeTextConverter.TryParse(activity.startTime, out DateTime start) && start <= now && now < start.AddSeconds(activity.duration);

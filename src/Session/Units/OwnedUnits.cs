@@ -84,7 +84,7 @@ public static partial class OwnedUnits
             if (ClientData.Shops.GetActivityDataObject(activity => activity.type == LevelInfoObject.KarmaActivity) is not { } bonus)
                 return karma;
             Log.Warning($" activity : {LevelInfoObject.KarmaActivity}");
-            return (int)((long)karma * bonus.value / 1000);
+            return bonus.Scale(karma);
         }
 
         public int GetCluster() => ClientData.instance.GetClassData(kind._class)?.cluster ?? -1;

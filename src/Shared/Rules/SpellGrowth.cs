@@ -9,8 +9,6 @@ public static class SpellGrowth
     /// <summary>The kind of activity that raises their yield.</summary>
     public const string BonusActivity = "spellbookSkillAmountMul";
 
-    private const int Unchanged = ActivityDataObject.Unchanged;
-
     extension(SpellObject spell)
     {
         public bool IsWhole(SpellPageDatum? found) => found is not null && (spell.pagingCollection ?? []).All(found.collections.Contains);
@@ -31,6 +29,6 @@ public static class SpellGrowth
 
         /// <summary>How many copies of its skill a harvest brings.</summary>
         /// <param name="bonus">The running activity, if there is one.</param>
-        public int YieldWith(ActivityDataObject? bonus) => (int)((long)spell.amount * (bonus?.value ?? Unchanged) / Unchanged);
+        public int YieldWith(ActivityDataObject? bonus) => bonus?.Scale(spell.amount) ?? spell.amount;
     }
 }

@@ -3,11 +3,8 @@ namespace Vellmarch.Shared.Tables;
 /// <summary>The prices in shops. Client and server both use them.</summary>
 public static class ShopPrices
 {
-    private const int Unchanged = ActivityDataObject.Unchanged;
-
     /// <summary>A price during a sale; it is at least 1.</summary>
-    public static int During(ActivityDataObject? sale, int price) =>
-        Math.Max(1, (int)((long)price * (sale?.value ?? Unchanged) / Unchanged));
+    public static int During(ActivityDataObject? sale, int price) => Math.Max(1, sale?.Scale(price) ?? price);
 
     /// <summary>The kind of activity that changes the prices of the normal shop, or of the one for karma.</summary>
     public static string SaleOf(bool forKarma) => forKarma ? "kpShopMul" : "shopMul";

@@ -112,6 +112,9 @@ public sealed class ActivityDataObject
 
     public List<int>? lottery { get; set; }
 
+    /// <summary>An amount or a price, as the activity changes it.</summary>
+    public int Scale(int amount) => (int)((long)amount * value / Unchanged);
+
     public bool Concerns(int area, int questID) => stage is not { Count: > 0 } stages
         || stages.Exists(entry => entry.region == area && (entry.ids is not { Count: > 0 } ids || ids.Contains(questID)));
 

@@ -24,7 +24,7 @@ public static class RipeSpells
             return;
         int ripe = songs.Count(static song => SpellPage.SpellProgressInRatio(song) >= 1);
         if (ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity) is { } activity)
-            ripe = ripe * activity.value / 1000;
+            ripe = activity.Scale(ripe);
         ClientFlag.Set(Flag, ripe > 0 ? 0 : 1);
     }
 }
