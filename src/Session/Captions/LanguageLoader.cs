@@ -31,7 +31,7 @@ public sealed class LanguageLoader
         data = null;
         // An older server has no words for what is new in this game.
         UpdateEntries(FileManager.BuiltInText(file));
-        UpdateEntries(FileManager.LoadText(file));
+        UpdateEntries(LocalDatabase.GetTable(file));
     }
 
     /// <summary>The text, or an empty one where there is none.</summary>
