@@ -38,6 +38,9 @@ public sealed class Calendar
     /// <summary>The day, as a number, since which somebody must have been here who has not been away for so long.</summary>
     public static int FirstDay(Call call, int length = Long) => Today(call).latest.Min() - length;
 
+    /// <summary>The latest of the last few days, as a number. The server's clock may be behind it.</summary>
+    public static int LastDay(Call call) => Today(call).latest.Max();
+
     /// <summary>Whether a player has been away for so many days.</summary>
     public static bool IsGone(Call call, Player player, int length = Long) =>
         new ServerTime(DateTimeOffset.FromUnixTimeSeconds(player.Account.lastAPUpdate)).Date

@@ -34,7 +34,7 @@ public static class TransferIds
         foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
             work.Run($"DELETE FROM {table} WHERE made < @0", SecondsOf(Calendar.FirstDay(call, LifeInDays)));
         // Nor may an id be too old as soon as a clock is right again that was behind.
-        long made = Math.Max(call.Now.Seconds, SecondsOf(Calendar.Today(call).latest.Max()));
+        long made = Math.Max(call.Now.Seconds, SecondsOf(Calendar.LastDay(call)));
         work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, made);
         foreach (object?[] old in work.Ask(
             "SELECT digest FROM transferIds WHERE account = @0 "
