@@ -87,12 +87,11 @@ public sealed partial class ContentCheck
             else if (!Files.Tables.IsRead(path))
                 faults.Add($"{path}: nothing reads this file");
         }
-        Table<ConstDesignData> constants = Rows<ConstDesignData>("Constant_C.json", static row => row.id);
-        foreach (ConstDesignTable.ConstID id in Enum.GetValues<ConstDesignTable.ConstID>().Except(SpareConstants))
-        {
-            if (constants.Rows.Length > 0 && !Array.Exists(constants.Rows, row => row.id == (int)id))
-                faults.Add($"Constant_C.json: the row {(int)id} is missing ({id})");
-        }
+        ConstDesignData[] constants = Rows<ConstDesignData>("Constant_C.json", static row => row.id).Rows;
+        if (constants.Length > 0)
+            faults.AddRange(Enum.GetValues<ConstDesignTable.ConstID>().Except(SpareConstants)
+                .Except(constants.Select(static row => (ConstDesignTable.ConstID)row.id))
+                .Select(static id => $"Constant_C.json: the row {(int)id} is missing ({id})"));
     }
 
     private T? Read<T>(string path) where T : class => (T?)Read(path, typeof(T));
