@@ -7,6 +7,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
+using Vellmarch.Server.Themes;
 using Vellmarch.Server.Titles;
 
 namespace Vellmarch.Server.Accounts;
@@ -19,6 +20,8 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         Newcomer.Visit(call);
         player.RecoverActionPoints();
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
+        // Whoever has earned a place does not pay for it on the market.
+        ThemeRoads.Open(call);
         LegionState.Today(call);
         PvPStanding.Measure(call, player);
         Neighbours.Live(call);

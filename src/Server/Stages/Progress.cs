@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vellmarch.Server.Themes;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -38,8 +37,6 @@ public static class Progress
         if (isFirst)
             call.Player.Give(call.Tables.Reward(waves[0].firstRewards.At(difficulty)));
         RewardShare(call, area, cleared[0] - added.Count, cleared[0]);
-        // Whoever has earned a place does not pay for it on the market.
-        ThemeRoads.Open(call);
         if (OpenBesideStory(call).Except(known).ToList() is [_, ..] opened)
             call.Player.Announce("newRoads", string.Join(", ", opened));
         if (!wasTold && IsStoryTold(call))

@@ -135,6 +135,19 @@ public class WorkshopTests : RealWorld
         Assert.True(account.karma > 0);
     }
 
+    /// <summary>With earlier versions, places opened only when their page was looked at.</summary>
+    [Fact]
+    public async Task Nobody_pays_for_a_place_that_they_earned_long_ago()
+    {
+        const int Standing = 600, PostcardOfNightMarket = 30;
+        using TestClient player = await Player(static account =>
+            (account.respectPoint, account.questComplete) = (Standing, new() { ["5001"] = [1, 1] }));
+        await Account(player);
+        Assert.Equal("error_NoUseForMore", (await player.Call(
+            "BuyStuff", new { itemType = 0, itemID = PostcardOfNightMarket, itemCount = 1, currency = "RespectPoint" })).Error);
+        Assert.Equal(Standing, (await Account(player)).respectPoint);
+    }
+
     /// <summary>What no shop sells and no errand brings comes with a first victory, and never again.</summary>
     [Fact]
     public void What_a_promotion_needs_and_comes_only_once_cannot_be_melted()
