@@ -50,8 +50,7 @@ public sealed class DailyCopies : IDisposable
     {
         string path = Path.Combine(copies, $"accounts-{day:yyyy-MM-dd}.db");
         Directory.CreateDirectory(copies);
-        if (File.Exists(keys))
-            CopyKeys();
+        CopyKeys();
         if (File.Exists(path))
             return;
         DeleteUnfinished();
@@ -84,8 +83,11 @@ public sealed class DailyCopies : IDisposable
     private void CopyKeys()
     {
         string copy = Path.Combine(copies, ServerKeys.FileName), former = Path.Combine(copies, FormerKeys);
+        // Damaged ones must not take the place of good ones.
+        if (ServerOf(keys) is not { } own)
+            return;
         // The former ones are no news to an owner who has put them in their place.
-        if (ServerOf(copy) is { } other && other != ServerOf(keys) && ServerOf(former) != ServerOf(keys))
+        if (ServerOf(copy) is { } other && other != own && ServerOf(former) != own)
         {
             WholeFile.Replace(copy, former);
             log.LogWarning(

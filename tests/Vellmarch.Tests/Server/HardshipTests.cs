@@ -265,6 +265,11 @@ public sealed class HardshipTests : RealWorld
         Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
         Assert.Equal(came, File.ReadAllText(copy));
         Assert.Equal(came, File.ReadAllText(Path.Combine(copies, "keys-before.json")));
+
+        // A bad disk leaves nothing of them.
+        File.WriteAllText(Path.Combine(DataFolder, "keys.json"), "\0\0");
+        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
+        Assert.Equal(came, File.ReadAllText(copy));
     }
 
     [Fact]
