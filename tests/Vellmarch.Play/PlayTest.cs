@@ -98,8 +98,8 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
-        if (invitation != "")
-            Player.Write("code", invitation);
+        Player.Find("use code");
+        Keys.Type(invitation);
         Player.Press(invitation == "" ? "no code" : "use code");
         if (!AreSeasoned)
             Player.Press("skip");

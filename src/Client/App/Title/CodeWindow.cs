@@ -40,4 +40,10 @@ public sealed class CodeWindow : Panel
     }
 
     public TextInput Input { get; }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Input.HasFocus = true;
+    }
 }

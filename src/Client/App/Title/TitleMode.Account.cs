@@ -20,7 +20,6 @@ public sealed partial class TitleMode
     {
         TransferPanel.Input.Value = "";
         TransferPanel.Show();
-        TransferPanel.Input.HasFocus = true;
     }
 
     private void OnClickCloseTransferAccount()
