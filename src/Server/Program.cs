@@ -64,7 +64,7 @@ try
     using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     if (await Rehearsal.Hold(options))
     {
-        Console.Error.WriteLine("With the world's tables as they are, the server fails for whoever comes in. What --check says first:");
+        Console.Error.WriteLine("With the world's tables as they are, players get stuck, or miss something. What --check says first:");
         // A missing table is followed by hundreds of lines about what needs it.
         foreach (string fault in ContentCheck.Run(options.ContentFolder).Take(10))
             Console.Error.WriteLine(fault);

@@ -18,7 +18,8 @@ public sealed partial class Tables
     /// <summary>Tables that a world can do without, or that the server writes.</summary>
     private static readonly string[] Spare =
         ["StaticData/DevotionLetters.json", "StaticData/GVGPageSettings.txt", "StaticData/LegionMission.txt",
-            "StaticData/" + WorldTexts.FileName];
+            "StaticData/" + WorldTexts.FileName, "Server/Activities.json", "Server/GiftCodes.json", "Server/LoginCampaigns.json",
+            "Server/Notices.json", "Server/Words.json"];
 
     /// <summary>Tables without whose rows nobody can make a figure, set out, win, or use what they own.</summary>
     private static readonly string[] NeedRows =
