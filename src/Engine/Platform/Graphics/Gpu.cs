@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Vellmarch.Engine.World;
 
 namespace Vellmarch.Engine.Platform.Graphics;
 
@@ -35,6 +36,8 @@ public static partial class Gpu
     private const uint ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
 
     private static readonly ConcurrentQueue<(int Window, Action Release)> Forgotten = new();
+
+    private static readonly Queue<nint> KeptFences = new();
 
     private static uint emptyArray;
 
@@ -93,7 +96,14 @@ public static partial class Gpu
         Rlgl.BindFramebuffer(ReadTarget, from);
         Rlgl.BindFramebuffer(DrawTarget, to);
         Blit(0, 0, width, height, 0, 0, width, height, (int)part);
-        Rlgl.EnableFramebuffer(to);
+        DrawInto(to);
+    }
+
+    /// <summary>Sends drawing to a frame. The window's own is 0.</summary>
+    internal static void DrawInto(uint frame)
+    {
+        KeepFence();
+        Rlgl.EnableFramebuffer(frame);
     }
 
     /// <summary>
@@ -131,6 +141,7 @@ public static partial class Gpu
     {
         Window++;
         emptyArray = 0;
+        KeptFences.Clear();
     }
 
     /// <summary>Releases something from any thread; the drawing thread does the work.</summary>
@@ -145,6 +156,27 @@ public static partial class Gpu
                 forgotten.Release();
         }
     }
+
+    /// <summary>
+    /// Keeps the fence behind what was drawn last, with which the driver's threads tell that they are done. Without a graphics card, Mesa
+    /// releases it as soon as the last of them is counted, although that thread still uses it; on a busy machine the game would crash.
+    /// </summary>
+    private static void KeepFence()
+    {
+        const uint Done = 0x9117;
+        const int Enough = 64;
+        if (!QualityGuide.DrawsOnProcessor || !OperatingSystem.IsLinux())
+            return;
+        KeptFences.Enqueue(AddFence(Done, 0));
+        if (KeptFences.Count > Enough)
+            ReleaseFence(KeptFences.Dequeue());
+    }
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glFenceSync")]
+    private static partial nint AddFence(uint condition, uint options);
+
+    [LibraryImport("libGL.so.1", EntryPoint = "glDeleteSync")]
+    private static partial void ReleaseFence(nint fence);
 
     /// <summary>The package declares this call without its parameters, so it is declared again here.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]

@@ -120,7 +120,7 @@ public sealed unsafe class RenderTarget : IDisposable
             target.Bind();
             return;
         }
-        Rlgl.DisableFramebuffer();
+        Gpu.DrawInto(0);
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
@@ -133,7 +133,7 @@ public sealed unsafe class RenderTarget : IDisposable
 
     private void Bind()
     {
-        Rlgl.EnableFramebuffer(frame);
+        Gpu.DrawInto(frame);
         Rlgl.Viewport(0, 0, Width, Height);
     }
 }

@@ -68,7 +68,7 @@ internal sealed class ShadowMap : IDisposable
 
     private void Begin(uint frame)
     {
-        Rlgl.EnableFramebuffer(frame);
+        Gpu.DrawInto(frame);
         Rlgl.Viewport(0, 0, Size, Size);
         Gpu.SetBlend(Blend.None);
         Gpu.SetDepth(test: true, write: true);
