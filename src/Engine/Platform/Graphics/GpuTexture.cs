@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Vellmarch.Engine.Platform.Graphics;
@@ -47,14 +48,15 @@ public sealed unsafe class GpuTexture : IDisposable
         if (pixels.Length != 0 && pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         PixelFormat format = parts == PixelParts.All ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayAlpha;
+        int sizes = 1;
+        if (copies != SmallCopies.None)
+            pixels = AddCopies(pixels, width, height, out sizes);
         Rlgl.ActiveTextureSlot(LoadingSlot);
         fixed (byte* first = parts == PixelParts.All ? pixels : RedAndAlpha(pixels))
         {
-            uint id = Rlgl.LoadTexture(first, width, height, format, 1);
-            texture = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = format };
+            uint id = Rlgl.LoadTexture(first, width, height, format, sizes);
+            texture = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = sizes, Format = format };
         }
-        if (copies != SmallCopies.None)
-            Raylib.GenTextureMipmaps(ref texture);
         mixing = !smooth ? TextureFilter.Point : copies == SmallCopies.Mixed ? TextureFilter.Trilinear : TextureFilter.Bilinear;
         Raylib.SetTextureFilter(texture, mixing);
         Raylib.SetTextureWrap(texture, edge == TextureEdge.Repeat ? TextureWrap.Repeat : TextureWrap.Clamp);
@@ -122,6 +124,40 @@ public sealed unsafe class GpuTexture : IDisposable
             Rlgl.UnloadTexture(Id);
         texture = default;
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>
+    /// Puts smaller copies behind a picture, each half as wide and high as the one before. The driver could make them, too; but without a
+    /// graphics card that is many small drawings in a row, each with a fence that nobody keeps: see <see cref="Gpu.DrawInto"/>.
+    /// </summary>
+    private static ReadOnlySpan<byte> AddCopies(ReadOnlySpan<byte> pixels, int width, int height, out int sizes)
+    {
+        List<uint> all = new(pixels.Length / 3 + 16);
+        all.AddRange(MemoryMarshal.Cast<byte, uint>(pixels));
+        sizes = 1;
+        for (int start = 0; width > 1 || height > 1; sizes++)
+        {
+            int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, next = all.Count;
+            for (int y = 0; y < Math.Max(height / 2, 1); y++)
+            {
+                for (int x = 0; x < Math.Max(width / 2, 1); x++)
+                {
+                    int i = start + 2 * (y * width + x);
+                    all.Add(Mix(all[i], all[i + right], all[i + below], all[i + below + right]));
+                }
+            }
+            (start, width, height) = (next, Math.Max(width / 2, 1), Math.Max(height / 2, 1));
+        }
+        return MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(all));
+    }
+
+    /// <summary>The middle of four pixels. Two of their parts are added at once, with room for the sum between them.</summary>
+    private static uint Mix(uint a, uint b, uint c, uint d)
+    {
+        const uint Two = 0x00FF00FF, Rounding = 0x00020002;
+        uint even = (a & Two) + (b & Two) + (c & Two) + (d & Two) + Rounding;
+        uint odd = ((a >> 8) & Two) + ((b >> 8) & Two) + ((c >> 8) & Two) + ((d >> 8) & Two) + Rounding;
+        return ((even >> 2) & Two) | (((odd >> 2) & Two) << 8);
     }
 
     private static byte[] RedAndAlpha(ReadOnlySpan<byte> pixels)
