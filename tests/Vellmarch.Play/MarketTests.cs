@@ -1,4 +1,7 @@
 using System.Numerics;
+using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Engine.Net;
 using Vellmarch.Skin.Widgets;
 
@@ -132,5 +135,23 @@ public class MarketTests : PlayTest
         Player.Press("ring once");
         Player.Find("yes");
         Assert.Equal(areNamed, Player.TextOf("text").Contains("nothing left to learn", StringComparison.Ordinal));
+    }
+
+    /// <summary>The answer may come when the player has gone back to the title, where another account then takes their place.</summary>
+    [Fact]
+    public void What_a_bell_brings_too_late_does_not_silence_it_for_the_next_player()
+    {
+        EnterLobby();
+        BaseLobbyMode.GoBackTitle();
+        Player.Find("begin");
+        BringGuest();
+        InitPrefab.Forget();
+        Player.Press("begin");
+        Player.Find("way on");
+        BringGuest();
+        Player.Find("results");
+
+        static void BringGuest() => Reveal.Play(
+            RewardEntry.Of([new LotteryResponseData { type = ObjectType.Unit, id = 2001, amount = 1 }], Belongings.Now()), fromBell: true);
     }
 }

@@ -57,7 +57,11 @@ public sealed class InitPrefab : Panel
     public static void Forget()
     {
         if (memoryObject)
+        {
+            // Whoever waits for the end of a page, such as the next guests of a bell, would wait for ever.
+            UIFrameManager.CloseWhatLiesOver();
             memoryObject.DestroyNow();
+        }
         memoryObject = null;
     }
 
