@@ -29,13 +29,7 @@ public sealed class LegionFightTests : PlayTest
     [Fact]
     public void A_mission_is_paused_led_and_skipped_and_brings_drum_skins_home()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = 12, amount = 5 }];
-            account.legionTeam = new() { ["t0"] = [Latch, Napkin] };
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
-        });
+        EnterWithLegion(level: 12, soldiers: 5, Latch, Napkin);
         int skins = ClientData.instance.GetItemNum(DrumSkin);
         StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), Missions, 1);
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
@@ -107,15 +101,8 @@ public sealed class LegionFightTests : PlayTest
     [Fact]
     public void A_lost_attack_tells_why_and_the_next_soldiers_step_in()
     {
-        EnterLobby();
-        ChangeAccount(static account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = 1, amount = 8 }];
-            account.legionTeam = new() { ["t0"] = [Latch] };
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1, 1, 1, 1] }];
-        });
-        CoroutineHub.GetInstance().StartRoutine(LegionWar.Start([new CorpsOfLegionData()], null, isAwaited: true));
-        Player.WaitUntil("the march", static () => Legion?.isWar == true);
+        EnterWithLegion(level: 1, soldiers: 8, Latch);
+        BeginWar();
         Attack();
         Player.Press("skip");
         Player.Press("yes");
@@ -141,28 +128,14 @@ public sealed class LegionFightTests : PlayTest
 
         Attack();
         Assert.Equal(3, Stage.Battle.Units.Count(static unit => unit.Side == GameState.Turn.Player));
-
-        void Attack()
-        {
-            CoroutineHub.GetInstance().StartRoutine(
-                StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
-            Player.WaitUntil("an exchange", static () => Exchange > 1);
-        }
     }
 
     [Fact]
     public void The_last_stronghold_is_won_even_where_the_enemy_comes_back_at_once()
     {
         const int Strongholds = 5, Crowd = 10;
-        EnterLobby();
-        ChangeAccount(static account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = 20, amount = 5 }];
-            account.legionTeam = new() { ["t0"] = [Latch] };
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
-        });
-        CoroutineHub.GetInstance().StartRoutine(LegionWar.Start([new CorpsOfLegionData()], null, isAwaited: true));
-        Player.WaitUntil("the march", static () => Legion?.isWar == true);
+        EnterWithLegion(level: 20, soldiers: 5, Latch);
+        BeginWar();
         Server.Parts.Database.Do(static work =>
         {
             SharedWar war = work.All<SharedWar>("1 = 1").Single();
@@ -175,9 +148,7 @@ public sealed class LegionFightTests : PlayTest
                 (work.Get<LegionState>($"{i}").warPoint, work.Get<LegionState>($"{i}").week) = (1, war.week);
             return true;
         });
-        CoroutineHub.GetInstance().StartRoutine(
-            StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
-        Player.WaitUntil("an exchange", static () => Exchange > 1);
+        Attack();
         Player.Press("skip");
         Player.Press("yes");
         Player.Find("It is ours.");
@@ -188,13 +159,7 @@ public sealed class LegionFightTests : PlayTest
     public void A_drill_is_fought_against_the_troops_of_another_player_under_their_name()
     {
         const int Drills = 6202;
-        EnterLobby();
-        ChangeAccount(static account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = 20, amount = 5 }];
-            account.legionTeam = new() { ["t0"] = [Latch] };
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [1, 1, 1, 1, 1] }];
-        });
+        EnterWithLegion(level: 20, soldiers: 5, Latch);
         LegionStage drill = new(LegionMissionType.Drill, legion: 0, mission: 1, opponent: "U1");
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(drill, Drills, 1)));
         Player.Find("Marnie");
@@ -203,5 +168,31 @@ public sealed class LegionFightTests : PlayTest
         Player.Press("yes");
         Player.Find("outcome");
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
+    }
+
+    /// <summary>Enters the lobby with a legion of lamp soldiers.</summary>
+    private void EnterWithLegion(int level, int soldiers, params int[] commanders)
+    {
+        EnterLobby();
+        ChangeAccount(account =>
+        {
+            account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+            account.legionTeam = new() { ["t0"] = [.. commanders] };
+            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
+        });
+    }
+
+    private void BeginWar()
+    {
+        CoroutineHub.GetInstance().StartRoutine(LegionWar.Start([new CorpsOfLegionData()], null, isAwaited: true));
+        Player.WaitUntil("the march", static () => Legion?.isWar == true);
+    }
+
+    /// <summary>Attacks the first stronghold of the war.</summary>
+    private void Attack()
+    {
+        CoroutineHub.GetInstance().StartRoutine(
+            StageRoad.Go(new StageVisit(new LegionStage(LegionMissionType.War, legion: 0, mission: 101), War, 1)));
+        Player.WaitUntil("an exchange", static () => Exchange > 1);
     }
 }
