@@ -38,9 +38,9 @@ public sealed record Festival(
         public bool Holds(DateTime now) => now >= Begin && now < End;
     }
 
-    /// <summary>The current or next time of the festival with an area, store or lottery; null when it belongs to none.</summary>
+    /// <summary>The current or next time of the festivals with an area, store or lottery; null when it belongs to none.</summary>
     public static Window? Of(Tables tables, Predicate<Festival> has, DateTime now) =>
-        All(tables).Find(has)?.Next(now, tables.DayBegins);
+        All(tables).FindAll(has).ConvertAll(festival => (Window?)festival.Next(now, tables.DayBegins)).MinBy(static time => time?.Begin);
 
     /// <summary>The activities of the current festivals.</summary>
     public static IEnumerable<ActivityDataObject> Activities(Tables tables, DateTime now)

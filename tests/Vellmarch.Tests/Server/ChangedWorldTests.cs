@@ -243,15 +243,33 @@ public sealed class ChangedWorldTests : RealWorld
     [Theory, InlineData("""[{ "name": "a", "months": [], """), InlineData("""[{ "name": "a", """)]
     public void A_festival_whose_months_are_taken_away_never_comes(string begin)
     {
-        string world = Path.Combine(DataFolder, "world");
-        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(world, "Server")).FullName, "Festivals.json");
-        File.WriteAllText(file, begin + """
+        Vellmarch.Server.Files.Tables tables = HoldFestivals(begin + """
             "firstDay": 1, "days": 31, "area": 1, "activities": [{ "firstDay": 1, "days": 31, "what": {} }] }]
             """);
-        Vellmarch.Server.Files.Tables tables = new(world, Time, NullLogger.Instance);
         DateTime now = Time.Moment.DateTime;
         Assert.False(Festival.Of(tables, static festival => festival.area == 1, now)?.Holds(now));
         Assert.Empty(Festival.Activities(tables, now));
+    }
+
+    /// <summary>Whoever wants a festival once more, on other days, copies its row.</summary>
+    [Fact]
+    public void A_festival_with_two_rows_comes_at_both_times()
+    {
+        Vellmarch.Server.Files.Tables tables = HoldFestivals("""
+            [{ "name": "a", "months": [1], "firstDay": 8, "days": 3, "area": 1 },
+             { "name": "a", "months": [12], "firstDay": 20, "days": 3, "area": 1 }]
+            """);
+        bool IsOpen(int month, int day) =>
+            Festival.Of(tables, static festival => festival.area == 1, new DateTime(2026, month, day))!.Value.Holds(new(2026, month, day));
+        Assert.Equal((true, false, true), (IsOpen(1, 9), IsOpen(6, 9), IsOpen(12, 21)));
+    }
+
+    private Vellmarch.Server.Files.Tables HoldFestivals(string rows)
+    {
+        string world = Path.Combine(DataFolder, "world");
+        string file = Path.Combine(Directory.CreateDirectory(Path.Combine(world, "Server")).FullName, "Festivals.json");
+        File.WriteAllText(file, rows);
+        return new(world, Time, NullLogger.Instance);
     }
 
     [Fact]
