@@ -91,7 +91,7 @@ public static class Neighbours
         foreach (UnitObject unit in player.Units)
             player.Raise(unit, person.level);
         player.Account.supportFriendUnit = player.Units[^1].id;
-        player.Account.legionTeam = new() { ["t0"] = [.. (person.units ?? []).Take(2)] };
+        player.Account.legionTeam = new() { ["t0"] = [.. player.Units.Skip(1).Take(2).Select(static unit => unit.id)] };
         player.Account.titleID = person.title;
         call.Work.Get<TitleBook>(person.uid).received = person.title < 0 ? [] : [person.title];
         List<UserProfileBackgroundObject> places = call.Tables.Rows<UserProfileBackgroundObject>();

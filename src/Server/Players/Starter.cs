@@ -78,7 +78,8 @@ public sealed partial class Player
         };
         call.Work.Put(uid, account);
         Player player = new(call.Work, call.Tables, call.Now, account);
-        foreach (int id in units)
+        // A companion who has left the world must keep nobody from beginning.
+        foreach (int id in units.Where(id => call.Tables.Unit(id) is not null))
         {
             player.AddUnit(id);
             if (call.Tables.Unit(id) is { weapon: > 0 } kind && call.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)

@@ -29,6 +29,19 @@ public class FirstDayTests : RealWorld
         Assert.True(await Rehearsal.Hold(options));
     }
 
+    /// <summary>Neighbours are new to a new server, and may have somebody whom its owner has taken out of the world.</summary>
+    [Theory]
+    [InlineData("People.json", "2013")]
+    [InlineData("Starter.json", "2036")]
+    public async Task A_companion_who_has_left_the_world_keeps_nobody_from_beginning(string table, string companion)
+    {
+        string world = Path.Combine(DataFolder, "world");
+        CopyWorld(world);
+        string changed = Path.Combine(world, "Server", table);
+        File.WriteAllText(changed, File.ReadAllText(changed).Replace(companion, "2999", StringComparison.Ordinal));
+        Assert.False(await Rehearsal.Hold(new ServerOptions { DataFolder = DataFolder, ContentFolder = world }));
+    }
+
     /// <summary>The server does without most tables, but the games of all players stop at the title.</summary>
     [Fact]
     public async Task A_missing_table_shows_in_the_rehearsal()
