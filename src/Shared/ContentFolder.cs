@@ -48,13 +48,16 @@ public sealed class ContentFolder
     /// </summary>
     public string Digest => $"{DigestOf(Tables.Where(static path => path != LanguageFile))}.{DigestOf(Below("Server"))}";
 
+    /// <summary>The paths of all texts but the news.</summary>
+    public IEnumerable<string> Texts => files.Keys.Where(static path => path.Split('/')[0] is not (Own or News));
+
     /// <summary>
     /// Reads all texts now. From then on the world stays as it is, while somebody changes the files for the next start: half of the new
     /// tables among the old ones would fit neither.
     /// </summary>
     public void KeepTexts()
     {
-        foreach (string path in files.Keys.Where(static path => path.Split('/')[0] is not (Own or News)))
+        foreach (string path in Texts)
             WholeFile.Insist(() => kept[path] = File.ReadAllText(files[path]));
     }
 

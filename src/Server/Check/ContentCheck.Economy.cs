@@ -49,10 +49,14 @@ public sealed partial class ContentCheck
     private void CheckSources(Ledger ledger)
     {
         given.UnionWith(ledger.Given);
-        foreach (ExpeditionInfoObject errand in Read<ExpeditionInfoObject[]>("StaticData/Expedition.txt") ?? [])
-            Give((errand.rewardType ?? []).Zip(errand.rewardID ?? [], static (word, id) => ((string?)word, id)));
+        foreach (ExpeditionInfoObject errand in Rows<ExpeditionInfoObject>("Expedition.txt", static row => row.ID).Rows)
+        {
+            string who = $"Expedition.txt {errand.ID}";
+            NeedsCaption(who, errand.name ?? "");
+            Give(who, (errand.rewardType ?? []).Zip(errand.rewardID ?? [], static (word, id) => ((string?)word, id)));
+        }
         foreach (GuildDungeonDesignData dungeon in Read<GuildDungeonDesignData[]>("StaticData/Guild_Dungeon_C.json") ?? [])
-            Give(
+            Give($"Guild_Dungeon_C.json {dungeon.id}",
             [
                 (dungeon.type_reward_1, dungeon.item_reward_1), (dungeon.type_reward_2, dungeon.item_reward_2),
                 (dungeon.type_reward_3, dungeon.item_reward_3), (dungeon.type_reward_4, dungeon.item_reward_4),
@@ -64,8 +68,15 @@ public sealed partial class ContentCheck
         foreach (ItemDataObject item in items.Rows.Where(item => !given.Contains(new Good(GoodsKind.Item, item.id))))
             faults.Add($"{items.Name(item)} '{item.name}': nobody can get this");
 
-        void Give(IEnumerable<(string? Word, int Id)> goods) => given.UnionWith(
-            goods.Where(static one => Goods.KindOf(one.Word) is not null).Select(static one => new Good(Goods.Of(one.Word, one.Id, 1))));
+        void Give(string who, IEnumerable<(string? Word, int Id)> rewards)
+        {
+            foreach (Goods goods in rewards.Where(static one => Goods.KindOf(one.Word) is not null)
+                .Select(static one => Goods.Of(one.Word, one.Id, 1)))
+            {
+                NeedsGoods(who, goods);
+                given.Add(new Good(goods));
+            }
+        }
     }
 
     /// <summary>Goods that some reward, drop or present brings.</summary>

@@ -50,7 +50,11 @@ public sealed partial class ContentCheck
         GetSpecialGift.GiftCode[] codes = Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [];
         NeedsOnce("GiftCodes.json", codes.Select(static gift => gift.code));
         foreach (GetSpecialGift.GiftCode gift in codes)
+        {
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
+            if (gift.gifts.Count == 0)
+                faults.Add($"GiftCodes.json {gift.code} brings no gifts");
+        }
         PublicNotice[] notices = Read<PublicNotice[]>("Server/Notices.json") ?? [];
         NeedsOnce("Notices.json", notices.Select(static news => news.id));
         foreach (PublicNotice news in notices)
@@ -102,7 +106,9 @@ public sealed partial class ContentCheck
 
     private AchievementTitle[] CheckTitles()
     {
-        AchievementTitle[] titles = Read<AchievementTitle[]>("StaticData/Title.txt") ?? [];
+        AchievementTitle[] titles = Rows<AchievementTitle>("Title.txt", static row => row.titleID).Rows;
+        foreach (AchievementTitle title in titles)
+            NeedsCaption($"Title.txt {title.titleID}", $"title_name_{title.titleID}");
         foreach (AchievementTitle title in titles.Where(static title => title.conditionList.Any(static condition =>
             condition is not { questType: "" or "unit", rank: < 0, action: "" })))
             faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
@@ -143,7 +149,11 @@ public sealed partial class ContentCheck
                 NeedsActivity(who, activity.what);
         }
         foreach (ActivityDataObject activity in Read<ActivityDataObject[]>("Server/Activities.json") ?? [])
+        {
             NeedsActivity("Activities.json", activity);
+            if (activity is not { startTime.Length: > 0, duration: > 0 })
+                faults.Add($"Activities.json: '{activity.type}' never begins without a startTime and a duration in seconds");
+        }
         foreach (SympathyRule rule in Read<SympathyRule[]>("Server/Sympathy.json") ?? [])
         {
             if (rule.classes.Length == 0)
@@ -163,7 +173,13 @@ public sealed partial class ContentCheck
     {
         ShopTable shop = Read<ShopTable>("Server/Shop.json") ?? new ShopTable();
         foreach (ShopItem goods in shop.goods.Concat(shop.karmaGoods))
+        {
             NeedsGoods("Shop.json", goods.Goods);
+            if (goods.price <= 0)
+                faults.Add($"Shop.json: {goods.Goods.Word} {goods.id} has no price");
+        }
+        foreach (List<ShopItem> counter in (List<ShopItem>[])[shop.goods, shop.karmaGoods])
+            NeedsOnce("Shop.json", counter.Select(static goods => $"{goods.Goods.Word} {goods.id} for {goods.currency}"));
         NeedsPrice("buyUnitCap_Disc", shop.unitPlaces);
         NeedsPrice("buyFriendCap_Disc", shop.friendPlaces);
         NeedsOnce("Shop.json, stores", shop.stores.Select(static store => store.zone.id));
@@ -172,6 +188,8 @@ public sealed partial class ContentCheck
             string who = $"Shop.json {store.zone.id}";
             NeedsOnce($"{who}, shopID", store.slots.Select(static slot => slot.content.shopID));
             NeedsCaption(who, store.zone.name ?? "");
+            foreach (ShopTable.Slot slot in store.slots.Where(static slot => slot.period is not ("" or "day" or "month")))
+                faults.Add($"{who}, {slot.content.shopID}: a limit begins again each 'day' or 'month', not each '{slot.period}'");
             foreach (ActivityStoreContent goods in store.slots.Select(static slot => slot.content))
                 Attempt(who, () =>
                 {
@@ -196,6 +214,9 @@ public sealed partial class ContentCheck
         {
             string who = $"Lotteries.json {row.lottery.lotteryID}";
             NeedsCaption(who, row.lottery.caption ?? "");
+            string chances = $"web/bell/{row.lottery.lotteryID}";
+            if (row.lottery.URL != chances && row.lottery.URL?.StartsWith("http", StringComparison.Ordinal) != true)
+                faults.Add($"{who}: its chances are at '{chances}', not at '{row.lottery.URL}' (URL)");
             if (row.pools.Count == 0 || row.pools.Exists(static pool => pool.share <= 0 || pool.ids.Count == 0))
                 faults.Add($"{who}: a pool has no share or no prizes");
             if (row.extra is { } extra)

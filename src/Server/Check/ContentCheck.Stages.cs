@@ -23,11 +23,10 @@ public sealed partial class ContentCheck
         Table<QuestGroupObject> areas = Rows<QuestGroupObject>(StageFolder + "QuestInfo.txt", static row => row.groupId);
         Table<RewardInfo> rewards = Rows<RewardInfo>(StageFolder + "RewardInfo.txt", static row => row.id);
         Table<UnitDataObject> props = Rows<UnitDataObject>("Props.txt", static row => row.id);
+        areas.NeedsWay(static area => area.prevQuests);
         foreach (QuestGroupObject area in areas.Rows)
         {
             areas.Needs(areas.Name(area), "area before it", area.prevQuests);
-            if (area.prevQuests.Contains(area.groupId))
-                faults.Add($"{areas.Name(area)} never opens: it waits for itself");
             if (area.name is { Length: > 0 } name)
                 NeedsCaption(areas.Name(area), name);
             if (area.questEvent is { Length: > 0 } scene)
@@ -48,6 +47,7 @@ public sealed partial class ContentCheck
             // The prologue is the only stage 0. An area is finished with the stage whose number is their count.
             if (area != 0 && !stages.Rows.Select(static row => row.id).Order().SequenceEqual(Enumerable.Range(1, stages.Rows.Length)))
                 faults.Add($"{StageFolder}{file}: its stages must have the numbers from 1 to {stages.Rows.Length}");
+            stages.NeedsWay(static stage => stage.prevQuests is null or [-1, ..] ? [] : stage.prevQuests.Where(static id => id > 0));
             foreach (QuestObject stage in stages.Rows)
                 CheckStage(stages.Name(stage), stage, stages, rewards, props);
         }
@@ -74,6 +74,8 @@ public sealed partial class ContentCheck
             NeedsStory(who, story.eventID);
         if (stage.levels is not { Length: > 0 })
             faults.Add($"{who} has no levels, one for each difficulty");
+        if (new[] { stage.exps, stage.rewardGolds }.Any(list => list?.Length < stage.levels?.Length))
+            faults.Add($"{who}: exps and rewardGolds need a number for each of the levels");
         if ((stage.allies ?? []).All(static slot => slot.id == UnitSlot.Friend))
             faults.Add($"{who}: the company has no place there, and loses at once");
         CheckGoals(who, stage);

@@ -80,6 +80,9 @@ public sealed partial class ContentCheck
     private void CheckTables()
     {
         faults.AddRange(Files.Tables.MissingIn(content).Select(static path => $"{path} is missing or empty"));
+        // What does not fit the encoding is read as this sign.
+        faults.AddRange(content.Texts.Where(path => content.Read(path)!.Contains('\uFFFD'))
+            .Select(static path => $"{path} is not saved as UTF-8: its dashes and accents are lost"));
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {
             if (Files.Tables.Kinds.TryGetValue(path, out Type? type))
@@ -168,6 +171,20 @@ public sealed partial class ContentCheck
         {
             foreach (int id in ids ?? [])
                 Needs(who, what, id, least);
+        }
+
+        /// <summary>Names the first row that can never open. Those behind it wait with it.</summary>
+        /// <param name="before">Returns the ids of the rows that have to be won before one.</param>
+        public void NeedsWay(Func<T, IEnumerable<int>> before)
+        {
+            HashSet<int> open = [];
+            for (int known = -1; known < open.Count;)
+            {
+                known = open.Count;
+                open.UnionWith(rows.Where(row => before(row).All(open.Contains)).Select(idOf).ToArray());
+            }
+            if (Array.Find(rows, row => !open.Contains(idOf(row))) is { } row)
+                check.faults.Add($"{Name(row)} never opens: it waits for itself, or for one that does so");
         }
     }
 }
