@@ -1,5 +1,6 @@
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -137,7 +138,7 @@ internal static class Volunteers
         return new WarReport
         {
             type = WarReportType.General, questID = place.questID,
-            content = string.Format(null, words, who.Avatar.name, call.Tables.Caption(stage.name ?? "")),
+            content = Blanks.Fill(words, who.Avatar.name, call.Tables.Caption(stage.name ?? "")),
         };
     }
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Lotteries;
@@ -20,6 +21,6 @@ public sealed class GachaExtraFeatures(Requests.GachaExtraFeatures asked) : Comm
         string words = call.Tables.Caption(asked.isAsk ? "Lottery_extraAsk" : "Lottery_extraGiven");
         return new Requests.GachaExtraFeatures.Answer(
             "", call.Tables.Caption(row.lottery.caption ?? ""),
-            string.Format(null, words, goods.Amount, call.Tables.Caption(goods.Caption), extra.draws));
+            Blanks.Fill<object>(words, goods.Amount, call.Tables.Caption(goods.Caption), extra.draws));
     }
 }

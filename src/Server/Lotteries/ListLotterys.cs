@@ -28,7 +28,7 @@ public sealed class ListLotterys : Command
         shown.dailyCount = call.Player.CountPlays(row.PlayKey);
         shown.pickUpInfos = row.ShownOff(call.Player);
         if (row.extra is { } extra && call.Player.CountPlays(row.ExtraKey) == 0)
-            (shown.isOpenExtraBtn, shown.extraBtnStr) = (true, string.Format(null, call.Tables.Caption("Lottery_extra"), extra.draws));
+            (shown.isOpenExtraBtn, shown.extraBtnStr) = (true, Blanks.Fill(call.Tables.Caption("Lottery_extra"), extra.draws));
         return shown;
     });
 }

@@ -3,6 +3,7 @@ using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Shop;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -50,7 +51,7 @@ public static class WebPages
     };
 
     /// <summary>A text of the world, with its numbers.</summary>
-    private static string Say(Call call, string caption, params object[] parts) => string.Format(call.Tables.Caption(caption), parts);
+    private static string Say(Call call, string caption, params object[] parts) => Blanks.Fill(call.Tables.Caption(caption), parts);
 
     private static PageWriter Titled(Call call, string caption) => new(call.Tables.Caption(caption));
 

@@ -1,5 +1,5 @@
-using System.Text;
 using Vellmarch.Engine.Platform;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Session;
 
@@ -15,24 +15,5 @@ public static partial class Caption
     public static string BuiltIn(string chinese, string english) => SystemLanguage.IsChinese ? chinese : english;
 
     /// <summary>The text with "{0}" to "{9}" replaced; missing parameters become empty.</summary>
-    public static string Get(string? input, params ReadOnlySpan<string?> paramList)
-    {
-        string text = Get(input);
-        StringBuilder result = new(text.Length + 16);
-        for (int i = 0; i < text.Length; i++)
-        {
-            if (text[i] == '{' && i + 2 < text.Length && char.IsAsciiDigit(text[i + 1]) && text[i + 2] == '}')
-            {
-                int number = text[i + 1] - '0';
-                if (number < paramList.Length)
-                    result.Append(paramList[number]);
-                i += 2;
-            }
-            else
-            {
-                result.Append(text[i]);
-            }
-        }
-        return result.ToString();
-    }
+    public static string Get(string? input, params ReadOnlySpan<string?> paramList) => Blanks.Fill(Get(input), paramList);
 }

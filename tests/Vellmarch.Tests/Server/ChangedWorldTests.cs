@@ -135,6 +135,17 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     [Fact]
+    public async Task A_slip_in_a_caption_closes_no_bells()
+    {
+        using TestClient player = await Player();
+        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        string own = Path.Combine(otherWorld, "StaticData", "captions", "zz-own.json");
+        File.WriteAllText(own, """{ "Lottery_extra": "After {2}rings {" }""");
+        await Restart(player, static _ => { });
+        Assert.Contains(await player.Ask(new Vellmarch.Shared.Requests.ListLotterys()), static bell => bell.extraBtnStr == "After rings {");
+    }
+
+    [Fact]
     public async Task The_war_goes_on_when_a_building_that_had_materials_can_grow_no_more()
     {
         using TestClient player = await Player();
