@@ -131,6 +131,9 @@ public static class Keys
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
+        // An Enter that is still held has opened the window with the field, and must not answer it, too.
+        if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
+            return;
         if (Hearer?.OnKey(key) == true || KeyFocus.Take(key, repeats))
             Taken.Add(key);
         else if (!repeats)

@@ -95,6 +95,20 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void An_Enter_that_is_held_from_before_does_not_answer_an_input()
+    {
+        Keys.Press(Key.Enter);
+        Frames();
+        input.HasFocus = true;
+        Keys.Press(Key.Enter);
+        Frames();
+        Assert.Equal(["focus"], told);
+        Keys.Release(Key.Enter);
+        Tap(Key.Enter);
+        Assert.Equal(["focus", "left", "submitted "], told);
+    }
+
+    [Fact]
     public void The_limit_counts_utf16_units_and_tears_no_character_apart()
     {
         input.CharacterLimit = 5;
