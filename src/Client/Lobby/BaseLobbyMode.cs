@@ -236,10 +236,10 @@ public sealed partial class BaseLobbyMode : Component
             return;
         isUseBackQuestURL = true;
         // Whoever decides against the battle finds its stage in the list, as from any other.
-        if (backQuestURL.StartsWith(DeployPage.Address, StringComparison.Ordinal))
+        if (backQuestURL.StartsWith(DeployPage.Address, StringComparison.Ordinal) && QuestLink.Read(backQuestURL.Split('/')) is { } battle)
         {
             CloseHomePage();
-            UIFrameManager.GoURL(QuestPage.Address + backQuestURL[DeployPage.Address.Length..]);
+            UIFrameManager.GoURL(battle.InList);
         }
         // Pages that belong to no section lie over the home page.
         if (UIFrameManager.GetPageFromURL(backQuestURL) is not { positionURL: "" })
