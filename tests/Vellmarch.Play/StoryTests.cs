@@ -82,6 +82,8 @@ public sealed class StoryTests : PlayTest
         Player.Wait(1);
         Player.Press("stay");
         Player.WaitUntil("the second line", () => Player.TextOf("line").StartsWith("When all", StringComparison.Ordinal));
+        Player.Wait(0.5f);
+        Assert.Contains(Player.Find("lesson").WorldBox, SceneController.ins!.Hud.Bars);
         Player.Tap(Key.Space);
         Player.Tap(Key.Space);
         Player.WaitUntilGone("lesson");

@@ -48,6 +48,9 @@ public sealed class FirstBattle(SceneController stage) : Component
         }
         ClientFlag.Set(Lesson, 1);
         TutorialSystem.ins?.SendEvent(Acted);
+        // The last words are read after the blow, and speech bubbles must not hang behind them.
+        while (step)
+            yield return null;
         stage.Hud.Lesson = null;
         stage.View.Regain();
     }
