@@ -167,6 +167,8 @@ public sealed class GachaShowWheel : Panel
         model.Position = isBeside ? new Vector2(Width / 2 - 120, 60) : new Vector2(0, 40);
         who.Position = new Vector2(28 - Width / 2, 92 - Height / 2);
         info.Position = new Vector2(Width / 2 - InfoWidth / 2 - 20, 84 - Height / 2);
+        // Long names end before the values beside them.
+        name.Width = title.Width = info.IsShown() ? Width - InfoWidth - 60 : Width - 56;
         dots.Position = new Vector2(24 + dots.Count * PageDots.Step / 2 - Width / 2, Height / 2 - 30);
         before.Position = new Vector2(38 - Width / 2, 30);
         next.Position = new Vector2(Width / 2 - 38, 30);
