@@ -71,8 +71,10 @@ public sealed class ContentFolder
         files.TryGetValue(path, out string? file) ? kept.GetValueOrDefault(path) ?? File.ReadAllText(file)
         : path == LanguageFile ? ReadCaptions() : null;
 
-    /// <summary>Editors keep former versions beside a file, such as "world.json~", which would replace it.</summary>
-    private static bool IsCaptions(string path) => path.StartsWith(Captions, StringComparison.Ordinal)
+    /// <summary>
+    /// Whether a file holds captions. Editors keep former versions beside one, such as "world.json~", which would replace it.
+    /// </summary>
+    public static bool IsCaptions(string path) => path.StartsWith(Captions, StringComparison.Ordinal)
         && path.EndsWith(".json", StringComparison.OrdinalIgnoreCase);
 
     private string DigestOf(IEnumerable<string> paths)

@@ -54,7 +54,18 @@ public sealed partial class ContentCheck
                 faults.Add($"{path}: {Json.Tell(problem)}");
             }
         }
+        foreach (string path in News)
+        {
+            foreach (string line in content.Read(path)!.Split('\n').TakeWhile(static line => line.Trim() != ""))
+            {
+                if (line.Split(':', 2) is [("from" or "to") and var key, var date])
+                    NeedsDate(path, key, date.Trim());
+            }
+        }
     }
+
+    private IEnumerable<string> News =>
+        content.Below(ContentFolder.News).Where(static path => Path.GetExtension(path) is ".md" or ".html");
 
     /// <param name="key">The key under which the part stands.</param>
     private void CheckNames(string path, JsonElement part, string key)
@@ -114,6 +125,9 @@ public sealed partial class ContentCheck
     {
         if (part.TryGetProperty("dateBegin", out _) != part.TryGetProperty("dateEnd", out _))
             faults.Add($"{who}: it is never open without both dateBegin and dateEnd");
+        if (part.TryGetProperty("weekdays", out JsonElement days) && days.ValueKind == JsonValueKind.Array && days.GetArrayLength() > 0
+            && part.TryGetProperty("dateBegin", out JsonElement date) && date.ToString() == "")
+            faults.Add($"{who}: without dates it is open every day, not only on the weekdays {days}");
         foreach ((string first, string last) in Periods)
         {
             if (!part.TryGetProperty(first, out JsonElement begin) || !part.TryGetProperty(last, out JsonElement end)
@@ -128,6 +142,12 @@ public sealed partial class ContentCheck
         }
     }
 
+    private void NeedsDate(string who, string key, string text)
+    {
+        if (!TryRead(text, out _))
+            faults.Add($"{who}: '{text}' is no date such as 2026-12-24 or 2026-12-24 18:00 ({key})");
+    }
+
     private static bool TryRead(string text, out DateTime date) =>
         DateTime.TryParseExact(text, Dates, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
@@ -139,8 +159,7 @@ public sealed partial class ContentCheck
         switch (key)
         {
             case "dateBegin" or "dateEnd" or "beginTime" or "endTime" or "activityBeginTime" or "activityEndTime" or "startTime":
-                if (!TryRead(text, out _))
-                    faults.Add($"{who}: '{text}' is no date such as 2026-12-24 or 2026-12-24 18:00 ({key})");
+                NeedsDate(who, key, text);
                 break;
             case "imgUrl" or "bannerURL" or "bgUrl" or "url_2d" or "url":
                 if (!text.StartsWith("http", StringComparison.Ordinal))

@@ -81,7 +81,7 @@ public sealed partial class ContentCheck
     {
         faults.AddRange(Files.Tables.MissingIn(content).Select(static path => $"{path} is missing or empty"));
         // What does not fit the encoding is read as this sign.
-        faults.AddRange(content.Texts.Where(path => content.Read(path)!.Contains('\uFFFD'))
+        faults.AddRange(content.Texts.Concat(News).Where(path => content.Read(path)!.Contains('\uFFFD'))
             .Select(static path => $"{path} is not saved as UTF-8: its dashes and accents are lost"));
         foreach (string path in content.Below("StaticData").Concat(content.Below("Server")))
         {

@@ -12,7 +12,7 @@ public sealed partial class Tables
 
     /// <summary>Texts below StaticData that are no tables of one kind, or are read where their kind is checked.</summary>
     private static readonly string[] Further =
-        ["StaticData/captions/", "StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
+        ["StaticData/QuestData/", "StaticData/Maps/", "StaticData/Talent/", "StaticData/TipsDialog/",
             ContentFolder.LanguageFile, Treaty, "StaticData/GenerateNameList.txt"];
 
     /// <summary>Tables that a world can do without, or that the server writes.</summary>
@@ -56,7 +56,8 @@ public sealed partial class Tables
         .ToDictionary(static table => table.Path, static table => table.Content, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Whether something reads a file. Others, such as notes, may lie among the tables.</summary>
-    public static bool IsRead(string path) => Kinds.ContainsKey(path) || Array.Exists(Further, path.StartsWith);
+    public static bool IsRead(string path) => Kinds.ContainsKey(path) || ContentFolder.IsCaptions(path)
+        || Array.Exists(Further, path.StartsWith);
 
     /// <summary>The tables that a world lacks. The games of all players stop at the title without most of them.</summary>
     public static IEnumerable<string> MissingIn(ContentFolder content) => Kinds.Keys.Where(path => content.Has(path)
