@@ -127,7 +127,7 @@ public sealed partial class ContentCheck
             faults.Add($"{who}: it is never open without both dateBegin and dateEnd");
         if (part.TryGetProperty("weekdays", out JsonElement days) && days.ValueKind == JsonValueKind.Array && days.GetArrayLength() > 0
             && part.TryGetProperty("dateBegin", out JsonElement date) && date.ToString() == "")
-            faults.Add($"{who}: without dates it is open every day, not only on the weekdays {days}");
+            faults.Add($"{who}: without dates it is open every day, not only on its weekdays");
         foreach ((string first, string last) in Periods)
         {
             if (!part.TryGetProperty(first, out JsonElement begin) || !part.TryGetProperty(last, out JsonElement end)
