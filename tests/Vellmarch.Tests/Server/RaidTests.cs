@@ -463,4 +463,15 @@ public sealed class RaidTests : FoughtWorld
         Time.Moment += TimeSpan.FromHours(2);
         Assert.DoesNotContain(Server.Parts.Rooms.All, room => room.Id == rooms[0].roomUID);
     }
+
+    [Fact]
+    public async Task Whoever_enters_any_room_meets_a_player_who_waits_and_no_neighbour_who_came_later()
+    {
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
+        RoomObject room = await Open(host);
+        Time.Moment += TimeSpan.FromSeconds(1);
+        List<RoomObject> rooms = (await guest.Call("ListRooms", new { areaID = Area, questID = Raid })).Read<List<RoomObject>>();
+        // Games enter the last room that has a free place.
+        Assert.Equal((2, room.roomUID), (rooms.Count, rooms[^1].roomUID));
+    }
 }
