@@ -68,7 +68,7 @@ public class FriendsTests : PlayTest
         Player.Press("begin");
         Player.Find("way on");
         OpenFolk("friends");
-        Player.Find("Has written to you");
+        Player.Find("Wrote to you");
         Player.Press($"player {first}");
         Player.Press("meet");
         Player.Find("The (FF0000)soup is ready.");
