@@ -11,7 +11,7 @@ public sealed class APRecoverCard : Slip
     public APRecoverCard()
     {
         (Width, Height) = (160, 186);
-        Children.Add(itemObj = new GoodsFrame { Name = "icon", Width = 78, Height = 78, Position = new Vector2(0, 40) });
+        Children.Add(itemObj = new GoodsFrame { Name = "icon", Width = 78, Height = 78, Touchable = false, Position = new Vector2(0, 40) });
         Children.Add(nameLabel = new Label
         {
             Name = "name", Style = Lettering.Subheading.At(18).In(Palette.Ink), Width = 130, Align = new Vector2(0.5f, 0.5f),

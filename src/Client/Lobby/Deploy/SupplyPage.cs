@@ -219,7 +219,7 @@ public sealed class SupplySlip : Slip
     public SupplySlip()
     {
         Children.Add(Tick = new CheckBox { Name = "tick", Touchable = false });
-        Children.Add(icon = new GoodsFrame { Name = "icon", Width = 48, Height = 48 });
+        Children.Add(icon = new GoodsFrame { Name = "icon", Width = 48, Height = 48, Touchable = false });
         Children.Add(title = new Label { Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Pivot = Pivot.Left });
         Children.Add(have = new Label { Name = "have", Style = Lettering.Number.In(Palette.Brick), Pivot = Pivot.Right });
         Children.Add(arrow = new Sprite { SpriteName = "icon.ArrowRightBold", Width = 22, Height = 22, Color = Palette.Wheat });

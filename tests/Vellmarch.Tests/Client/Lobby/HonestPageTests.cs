@@ -5,6 +5,7 @@ using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session;
 using Vellmarch.Tests.Session.Net;
 
@@ -55,6 +56,20 @@ public class HonestPageTests : DataTest
         player.WaitUntil("the end of it", () => player.TextOf("use") != "5");
         player.Press("most");
         Assert.Equal("2", player.TextOf("use"));
+    }
+
+    [Fact]
+    public void Whoever_presses_the_picture_of_an_oil_chooses_that_oil()
+    {
+        LoadLevels();
+        LoadCaptions("""{"APRecover_then":"{0}"}""");
+        Load("Item.txt", """[{"id":0,"basicValue":2},{"id":1,"basicValue":15}]""");
+        Account("""{"AP":"1","items":[{"id":0,"num":1},{"id":1,"num":1}]}""");
+        Scenes.Active.Add(new UIFrameManager());
+        UIFrameManager.Open<APRecoverPage>();
+        Assert.Equal("3", player.TextOf("after"));
+        player.Press(player.Find("choice 1").Object.GetAllBelow<GoodsFrame>().First());
+        Assert.Equal("16", player.TextOf("after"));
     }
 
     [Fact]
