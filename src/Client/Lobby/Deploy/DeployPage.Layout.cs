@@ -18,9 +18,9 @@ public sealed partial class DeployPage
     private EnamelButton supply = null!, mopUp = null!;
     private Widget oil = null!;
     private Label noOil = null!, supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!;
-    private Label difficultyName = null!, areaName = null!, stageName = null!;
+    private Label difficultyName = null!, areaName = null!, stageName = null!, goal = null!;
     private QuestMapPreview map = null!;
-    private ValueRow foes = null!, turns = null!, goal = null!;
+    private ValueRow foes = null!, turns = null!;
     private FoeFaces waiting = null!;
     private FirstRewards firstRewards = null!;
     private PriceButton start = null!;
@@ -183,15 +183,20 @@ public sealed partial class DeployPage
                             Name = "stage name", Style = Lettering.Subheading.In(Palette.Gleam), Width = SideInside,
                             Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -273),
                         }),
-                        (goal = new ValueRow
+                        new Sprite
                         {
-                            IsOnLacquer = true, Height = 28, Name = "goal", Icon = "FlagCheckered", Width = SideInside,
-                            Position = new Vector2(SideInside / 2, -302),
+                            SpriteName = "icon.FlagCheckered", Width = 22, Height = 22, Color = Palette.Brass,
+                            Position = new Vector2(10, -306),
+                        },
+                        (goal = new Label
+                        {
+                            Name = "goal", Style = Lettering.Label.In(Palette.Mist), Width = SideInside - 32, Height = 42, Wraps = true,
+                            Pivot = Pivot.Left, Position = new Vector2(32, -306),
                         }),
                         (foes = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "foes", Icon = "Ghost", Caption = "Deploy_foes", Width = SideInside,
-                            Position = new Vector2(SideInside / 2, -329), Touchable = true,
+                            Position = new Vector2(SideInside / 2, -339), Touchable = true,
                             Parts =
                             {
                                 new Explains(() => AdviceToGrow is { Length: > 0 } advice
@@ -201,16 +206,16 @@ public sealed partial class DeployPage
                         (turns = new ValueRow
                         {
                             IsOnLacquer = true, Height = 28, Name = "turns", Icon = "TimerSand", Caption = "Deploy_turns",
-                            Width = SideInside, Position = new Vector2(SideInside / 2, -356),
+                            Width = SideInside, Position = new Vector2(SideInside / 2, -366),
                         }),
-                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -380) },
+                        new Rule { IsBright = true, Width = SideInside, Position = new Vector2(SideInside / 2, -389) },
                         (firstRewards = new FirstRewards(52, new Label
                         {
                             Name = "first reward", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left,
                             Position = new Vector2(0, 42),
                         })
                         {
-                            Name = "first rewards", Position = new Vector2(0, -442),
+                            Name = "first rewards", Position = new Vector2(0, -450),
                         }),
                     },
                 },
