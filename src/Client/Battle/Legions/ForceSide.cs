@@ -32,7 +32,7 @@ public sealed class ForceSide : GlassPanel
         Children.Add(title = new IconLabel
         {
             Name = "name", Icon = side.Icon(), IconColor = side.Color().Lighter(0.3f), Style = Lettering.Button.At(22).In(Palette.Paper),
-            Pivot = start, Position = new Vector2(words, 26),
+            Pivot = start, Width = Bar, Position = new Vector2(words, 26),
         });
         Children.Add(bar = new GlassBar
         {
