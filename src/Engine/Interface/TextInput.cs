@@ -154,7 +154,9 @@ public partial class TextInput : Widget
         for (int row = firstRow; row <= lastRow; row++)
         {
             float left = row == firstRow ? from : 0, right = row == lastRow ? to : Layout.Lines[row].Width;
-            pen.Fill(new Box(line.Left + left, line.Top - (row + 1) * LineHeight, right - left, LineHeight), SelectionColor);
+            pen.Fill(
+                new Box(line.Left + Math.Min(left, right), line.Top - (row + 1) * LineHeight, Math.Abs(right - left), LineHeight),
+                SelectionColor);
         }
     }
 

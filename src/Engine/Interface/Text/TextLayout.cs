@@ -2,7 +2,11 @@ namespace Vellmarch.Engine.Interface.Text;
 
 /// <summary>A character in its place; <paramref name="X"/> counts from the start of its line, in units.</summary>
 /// <param name="Index">Where it stands in the text.</param>
-public readonly record struct PlacedGlyph(Glyph Glyph, float X, int Index, Color? Color, LetterMarks Marks);
+public readonly record struct PlacedGlyph(Glyph Glyph, float X, int Index, Color? Color, LetterMarks Marks)
+{
+    /// <summary>Where a caret stands before it: on its right where the text runs from right to left.</summary>
+    public float Caret { get; init; } = X;
+}
 
 /// <summary>A part of the glyphs that stand on one line, and the part of the text that it shows.</summary>
 public readonly record struct TextLine(int Start, int Count, float Width, int TextStart, int TextEnd);
@@ -45,22 +49,24 @@ public sealed record TextLayout(PlacedGlyph[] Glyphs, TextLine[] Lines, float Li
         foreach (PlacedGlyph glyph in On(line))
         {
             if (glyph.Index >= index)
-                return (at, glyph.X);
+                return (at, glyph.Caret);
         }
-        return (at, line.Width);
+        return (at, EndOf(line));
     }
 
     /// <summary>The place in the text that lies nearest to a point of a line.</summary>
     public int IndexAt(int line, float x)
     {
         TextLine on = Lines[Math.Clamp(line, 0, Lines.Length - 1)];
-        ReadOnlySpan<PlacedGlyph> glyphs = On(on);
-        for (int i = 0; i < glyphs.Length; i++)
+        (int Index, float Way) nearest = (on.TextEnd, Math.Abs(x - EndOf(on)));
+        foreach (PlacedGlyph glyph in On(on))
         {
-            float end = i + 1 < glyphs.Length ? glyphs[i + 1].X : on.Width;
-            if (x < (glyphs[i].X + end) / 2)
-                return glyphs[i].Index;
+            if (Math.Abs(x - glyph.Caret) < nearest.Way)
+                nearest = (glyph.Index, Math.Abs(x - glyph.Caret));
         }
-        return on.TextEnd;
+        return nearest.Index;
     }
+
+    /// <summary>Where a caret stands behind a line's last character.</summary>
+    private float EndOf(TextLine line) => On(line) is [.., var last] && last.Caret > last.X ? last.X : line.Width;
 }

@@ -1,7 +1,7 @@
 namespace Vellmarch.Engine.Interface.Text;
 
 /// <summary>Sets texts into lines.</summary>
-public static class TextSetter
+public static partial class TextSetter
 {
     private const int Ellipsis = '…';
     private const string NeverFirst = "，。、！？：；）」』】》”’…—,.!?:;)";
@@ -111,6 +111,7 @@ public static class TextSetter
         }
         if (cutAt != float.PositiveInfinity)
             x = AddDots(first, x, style, cutAt);
+        TurnWords(first, start, Glyphs.Count - first - (cutAt == float.PositiveInfinity ? 0 : 1));
         int textStart = start < Characters.Count ? letters[start].Character.Index : textEnd;
         Lines.Add(new TextLine(first, Glyphs.Count - first, Math.Max(0, x - style.Tracking), textStart, textEnd));
     }

@@ -26,6 +26,21 @@ public class TextTests : EngineTest
         Assert.Equal("unbreakable", string.Concat(LinesOf("unbreakable", 40)));
     }
 
+    [Theory]
+    [InlineData("Lend יעל to Ada", "Lend לעי to Ada")]
+    [InlineData("יעל, דן: 7", "ןד ,לעי: 7")]
+    [InlineData("מחר ב-20:30 כאן", "ןאכ 20:30-ב רחמ")]
+    [InlineData("محمد ١٢ علي", "يلع ١٢ دمحم")]
+    public void Hebrew_and_Arabic_words_run_from_right_to_left(string text, string seen)
+    {
+        TextLayout layout = TextSetter.Set(text, Style);
+        Assert.Equal(seen, string.Concat(layout.Glyphs.OrderBy(glyph => glyph.X).Select(glyph => text[glyph.Index])));
+        string word = text[^3..];
+        TextLayout written = TextSetter.Set(word, Style);
+        int[] places = [0, 1, 2, 3];
+        Assert.Equal(places, places.Select(place => written.IndexAt(0, written.CaretAt(place).X)));
+    }
+
     [Fact]
     public void Marks_colour_strike_and_slant_and_stand_inside_each_other()
     {
