@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Server;
 
@@ -32,6 +33,16 @@ public static class PlayerText
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark));
 
     public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
+
+    /// <summary>
+    /// The usual ways to write a name, for searches, as a list in JSON: as it stands, in small letters, in capitals, and with one capital.
+    /// The database only knows the capitals of English.
+    /// </summary>
+    public static string Spellings(string name)
+    {
+        string small = name.ToLowerInvariant(), large = name.ToUpperInvariant();
+        return Json.Write(new[] { name, small, large, string.Concat(large.Take(1).Concat(small.Skip(1))) });
+    }
 
     private static string Clean(string text, int longest)
     {

@@ -44,8 +44,9 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
 {
     private const int Most = 20;
 
-    private const string Named =
-        $"lower(json ->> '{nameof(AvatarObject.name)}') = lower(@1) ORDER BY {Newcomer.IsOwner} LIMIT @2";
+    private const string Named = $"""
+        lower(json ->> '{nameof(AvatarObject.name)}') IN (SELECT lower(value) FROM json_each(@1)) ORDER BY {Newcomer.IsOwner} LIMIT @2
+        """;
 
     public override object Run(Call call)
     {
@@ -53,7 +54,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
         // Players whom the server controls have no separate public id.
         string? uid = AccountBook.FindByPublicId(call.Work, wanted)
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
-        List<string> found = uid is null ? call.Work.Owners<AvatarObject>(Named, wanted, Most) : [uid];
+        List<string> found = uid is null ? call.Work.Owners<AvatarObject>(Named, PlayerText.Spellings(wanted), Most) : [uid];
         return found.FindAll(call.Work.Has<UserDataObject>);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
     private const string Name = $"json ->> '{nameof(KnightsGuildObject.name)}'";
 
     private const string Matches = $"""
-        instr(lower({Name}), lower(@1)) > 0
+        EXISTS (SELECT 1 FROM json_each(@1) WHERE instr(lower(records.{Name}), lower(value)) > 0)
         AND @2 IN ('', json ->> '{nameof(KnightsGuildObject.direction)}')
         AND @3 IN ('', json ->> '{nameof(KnightsGuildObject.joinMethod)}')
         ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @4 OFFSET @5
@@ -25,7 +25,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
         if (asked.limit is null)
             return Named(call, asked.guildName ?? "");
         return call.Work.All<KnightsGuildObject>(
-            Matches, asked.guildName ?? "", asked.direction ?? "", asked.joinMethod ?? "",
+            Matches, PlayerText.Spellings(asked.guildName ?? ""), asked.direction ?? "", asked.joinMethod ?? "",
             Math.Clamp(asked.limit.Value, 0, MostAtOnce), Math.Max(0, asked.skip ?? 0));
     }
 

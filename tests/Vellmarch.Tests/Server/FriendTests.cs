@@ -26,6 +26,24 @@ public class FriendTests : RealWorld
         Assert.Empty(found.Intersect([player.UID, gone.UID, asked.UID]));
     }
 
+    [Theory]
+    [InlineData("Özlem")]
+    [InlineData("иван")]
+    [InlineData("ЖАНЯ")]
+    public async Task Players_and_guilds_are_found_in_small_and_in_capital_letters(string name)
+    {
+        using TestClient player = await Player(), other = await Player();
+        string guild = (await player.Call("GetGuildList", new { limit = 1 })).Read<List<KnightsGuildObject>>()[0].guildID!;
+        Server.Parts.Database.Do(work =>
+            (work.Get<AvatarObject>(other.UID).name, work.Get<KnightsGuildObject>(guild).name) = (name, name));
+        foreach (string sought in new[] { name, name.ToLowerInvariant(), name.ToUpperInvariant() })
+        {
+            Assert.Equal([other.UID], (await player.Call("FetchUserUID", new { f0 = sought })).Read<List<string>>());
+            TestClient.Reply guilds = await player.Call("GetGuildList", new { limit = 9, guildName = sought[..2] });
+            Assert.Equal(guild, Assert.Single(guilds.Read<List<KnightsGuildObject>>()).guildID);
+        }
+    }
+
     [Fact]
     public async Task Friends_are_friends_on_both_sides()
     {
