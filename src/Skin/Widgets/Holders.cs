@@ -19,7 +19,10 @@ public class InputField : TextInput
     /// <summary>A sign at its right end, such as "Magnify".</summary>
     public string Icon { get; set => Resize(ref field, value ?? ""); } = "";
 
-    protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : 0);
+    /// <summary>How much of its right end belongs to something else, such as a count of letters.</summary>
+    public float Taken { get; set => Resize(ref field, value); }
+
+    protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : Taken);
 
     protected override void Paint(Pen pen)
     {

@@ -115,8 +115,11 @@ public sealed class TalkPane : LacquerPanel
         Chosen?.Invoke(post);
     }
 
-    private void CountLetters(string text) =>
+    private void CountLetters(string text)
+    {
         count.Text = $"{text.Length} / {SocialLimits.Post}";
+        InputBox.Taken = count.Width + 8;
+    }
 
     private PostCard MakePost(float width, float height)
     {
