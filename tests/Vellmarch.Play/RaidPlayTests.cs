@@ -186,6 +186,16 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
+    public void What_a_hill_brings_is_shown_even_if_the_first_question_is_lost()
+    {
+        EnterLobby();
+        Transfer.Route(new SpoiltLine(Trouble.NotSent) { Spoils = static path => path == "/GetRaidData" });
+        Player.Press("raid");
+        Player.Press("skip");
+        Player.WaitUntil("the points", static () => RaidHill.Now.TrueForAll(static hill => hill.Points > 0));
+    }
+
+    [Fact]
     public void The_hosts_keep_their_faces_while_the_list_of_rooms_follows_the_server()
     {
         EnterLobby();

@@ -25,7 +25,8 @@ public sealed class RaidRecords
     public IEnumerator AcquireRaidData(int regionID)
     {
         Reply<List<RaidDataObject>> reply = new();
-        yield return Server.AskQuietly(new GetRaidData { areaID = regionID }, reply);
+        // Without them, the raids seem to bring nothing.
+        yield return Server.Ask(new GetRaidData { areaID = regionID }, reply);
         if (reply.Value is not { Count: > 0 } raids)
             yield break;
         raidDataList[regionID] = [.. raids];
