@@ -211,7 +211,7 @@ public sealed partial class BaseLobbyMode : Component
     {
         if (ClientData.instance.LocalDataCache is not { seqID: not NoAccount and { Length: > 0 } account })
         {
-            failed("error_LoginFirst");
+            failed(Request.LoginFirst);
             yield break;
         }
         Reply<string> reply = new();

@@ -11,7 +11,6 @@ namespace Vellmarch.Server.Gateway;
 /// <summary>Runs a command for its sender: as one transaction, and only once for each request.</summary>
 public sealed class CommandRunner(ServerParts server, ILogger log)
 {
-    private const string LoginFirst = "error_LoginFirst";
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
 
@@ -115,7 +114,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             && await server.Database.DoInTurn(work => TransferIds.Proves(work, uid, proof)))
             session.Account = uid;
         string? account = session.Account;
-        Refusal.Unless(account != null, LoginFirst);
+        Refusal.Unless(account != null, Requests.Request.LoginFirst);
         Refusal.Unless(sent.UID is null or "" or "none" || sent.UID == account, OtherAccount);
         Refusal.Unless(!server.Database.Damage.Harms(account), Damaged);
         return account;

@@ -11,9 +11,6 @@ public sealed class GameGateway(ServerParts server, ILogger log)
 {
     private const string CreateSession = "CreateSession";
 
-    /// <summary>The word for whoever has other keys, since the owner has changed them.</summary>
-    private const string OldInvitation = "error_OldInvitation";
-
     private readonly Sessions sessions = server.Sessions;
     private readonly CommandRunner runner = new(server, log);
 
@@ -22,7 +19,7 @@ public sealed class GameGateway(ServerParts server, ILogger log)
         if (!IsOneOfUs(context.Request.Headers))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            await context.Response.Send(Envelope.WriteError(OldInvitation));
+            await context.Response.Send(Envelope.WriteError(Requests.Request.OldInvitation));
             return;
         }
         byte[] answer;

@@ -90,8 +90,6 @@ public sealed partial class Room(RoomList list, RoomObject about)
         }
     }
 
-    private sealed record Presence(string UID, List<string> UIDList);
-
     public string Id => about.roomUID;
 
     /// <summary>

@@ -5,14 +5,12 @@ namespace Vellmarch.Server.Stages;
 
 public sealed class CommitAutoBattle : Command
 {
-    private const string Free = "continuousLevelNoConsume";
-
     public override object Run(Call call)
     {
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
         if (stage.paid.lunch || stage.ContinuousNowNumber > 1)
-            return Free;
+            return Requests.CommitAutoBattle.Free;
         call.Player.Take(Goods.Item(ItemDataObject.AutoPlay));
         stage.paid.lunch = true;
         return "ok";

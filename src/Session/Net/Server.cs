@@ -12,12 +12,6 @@ namespace Vellmarch.Session.Net;
 /// </summary>
 public static class Server
 {
-    /// <summary>The server's error word for a player whom it no longer knows.</summary>
-    private const string LoginFirst = "error_LoginFirst";
-
-    /// <summary>The server's error word for an invitation that its owner has taken back.</summary>
-    public const string OldInvitation = "error_OldInvitation";
-
     /// <summary>Seconds before the page is covered, so that quick answers cause no flicker.</summary>
     private const float CoverAfter = 0.3f;
 
@@ -216,7 +210,7 @@ public static class Server
     private static IEnumerator Send<T>(Request<T> request, Dictionary<string, object?> sent, Reply<T> reply) where T : class
     {
         yield return SendOnce(request, sent, reply);
-        if (reply.Refusal?.Word != LoginFirst)
+        if (reply.Refusal?.Word != Request.LoginFirst)
             yield break;
         // Logs in again, since the server was restarted or the player was away for long.
         Reply<string> login = new();
@@ -266,7 +260,7 @@ public static class Server
     private static void Judge<T>(Reply<T> reply) where T : class
     {
         reply.End();
-        if (reply.Refusal?.Word is OldInvitation or Request.NewTables)
+        if (reply.Refusal?.Word is Request.OldInvitation or Request.NewTables)
             reply.End(Ending.Unknown);
     }
 

@@ -13,6 +13,12 @@ public abstract record Request
     /// <summary>The word with which the server answers when it was not able to carry out a command. Nothing was changed then.</summary>
     public const string ServerFault = "error_Server";
 
+    /// <summary>The word for a player whom the server does not know, as after its restart.</summary>
+    public const string LoginFirst = "error_LoginFirst";
+
+    /// <summary>The word for whoever has other keys than the server, since its owner has changed them.</summary>
+    public const string OldInvitation = "error_OldInvitation";
+
     /// <summary>The word for an order by tables that the server no longer has: its price may be another one now.</summary>
     public const string NewTables = "Rules_newTables";
 

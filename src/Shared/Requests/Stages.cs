@@ -112,7 +112,11 @@ public sealed record CreateStage : Request<StageCache>
 }
 
 /// <summary>Lets the computer play for the player, for a packed lunch. Of several waves only the first one costs it.</summary>
-public sealed record CommitAutoBattle : Request<string>;
+public sealed record CommitAutoBattle : Request<string>
+{
+    /// <summary>The answer when no lunch was taken.</summary>
+    public const string Free = "continuousLevelNoConsume";
+}
 
 /// <summary>Takes the items for a transformation or a natural skill. An empty reply allows it.</summary>
 public sealed record UseItemInBattle : Request<string>

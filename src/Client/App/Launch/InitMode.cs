@@ -20,7 +20,6 @@ public sealed partial class InitMode : Panel
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
-    private float progressRate;
     private string progressMsg = "";
     private bool startDownload, isClientInfoDownloaded, leaving, isFirst;
     private string? serverErrorInfo;
@@ -188,7 +187,7 @@ public sealed partial class InitMode : Panel
                 isClientInfoDownloaded = true;
                 yield break;
             }
-            if (reply.Refusal?.Word == Server.OldInvitation)
+            if (reply.Refusal?.Word == Request.OldInvitation)
             {
                 // The answer stays the same until the player joins with a new invitation.
                 bool triesAgain = false;
@@ -284,9 +283,9 @@ public sealed partial class InitMode : Panel
         if (!startDownload)
             return;
         int max = AssetPackageManager.DownloadingMax;
-        progressRate = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
+        float share = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
         (bundleWindow.IsShown() ? bundleWindow : UpdateWindowObject).Message(
-            LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
+            LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, share));
     }
 
     private IEnumerator AskToTryAgain(string detail)
@@ -333,7 +332,7 @@ public sealed partial class InitMode : Panel
         if (leaving)
             return;
         ButtonSFX.Ok();
-        TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not "none" };
+        TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
         TouchObject.Hide();
         if (HasAccount)
             StartRoutine(Leave(toTutorial: false));

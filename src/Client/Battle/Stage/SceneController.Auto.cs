@@ -6,8 +6,6 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Automatic play: the computer plays for the player, once this has been unlocked for the battle.</summary>
 public sealed partial class SceneController
 {
-    private const string NoLunchNeeded = "continuousLevelNoConsume";
-
     private bool isInAutoPlayRequest;
 
     /// <summary>Whether the computer leads the player's units.</summary>
@@ -91,7 +89,7 @@ public sealed partial class SceneController
             yield break;
         }
         (CanAutoPlay, IsAuto) = (true, true);
-        if (reply.Result != NoLunchNeeded)
+        if (reply.Result != CommitAutoBattle.Free)
             OwnedGoods.ConsumeItem(ItemDataObject.AutoPlay, 1);
         Hud.SetScrollNumText();
     }

@@ -35,8 +35,6 @@ public sealed partial class RaidRoom
         socketAct = new CustomAction(line);
     }
 
-    private sealed record Presence(string UID, List<string>? UIDList);
-
     /// <summary>The fields of all messages between members.</summary>
     private sealed record RoomMessage(string? UID, string? msg);
 
