@@ -4,8 +4,8 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Settings;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -20,7 +20,7 @@ public sealed class QuestStage : StageKind
     /// <summary>Without a chosen friend a stranger's unit may join; if none is found, the team goes alone.</summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
     {
-        if (visit.Ally is null && visit.FindQuest() is { hasG: true } && ClientFlag.Get("noRandomAlly") < 1)
+        if (visit.Ally is null && visit.FindQuest() is { hasG: true } && Preferences.TakesStrangers)
         {
             Reply<UserDataObject> reply = new();
             // The help is optional, so a lost answer keeps nobody from the battle.

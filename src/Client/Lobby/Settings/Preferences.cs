@@ -1,12 +1,22 @@
 using Vellmarch.Engine.Audio;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Client.Lobby.Settings;
 
-/// <summary>Applies the settings for sound and notices, for every page that offers them.</summary>
+/// <summary>Applies the player's settings, for every page that offers or follows them.</summary>
 internal static class Preferences
 {
+    private const string NoStrangers = "noRandomAlly";
+
     private static SystemSetting Kept => ClientData.instance.systemSetting;
+
+    /// <summary>Whether a stranger may help where the player has chosen no friend. Each account keeps its own choice.</summary>
+    public static bool TakesStrangers
+    {
+        get => ClientFlag.Get(NoStrangers) < 1;
+        set => ClientFlag.Set(NoStrangers, value ? 0 : 1);
+    }
 
     /// <summary>The volume in percent, rounded down. The small addition lets a stored volume come back unchanged.</summary>
     public static int PercentOf(float volume) => (int)(volume * 100 + 0.01f);

@@ -2,7 +2,6 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 
@@ -11,7 +10,6 @@ namespace Vellmarch.Client.Lobby.Settings;
 /// <summary>The settings for sound and notices, and everything about the account.</summary>
 public sealed partial class SystemSettingPage : SectionPage
 {
-    private const string RandomAllyFlag = "noRandomAlly";
     private const int NameField = 15, CodeField = 12;
     private const int Speaker = 2015;
     private const float PreviewPause = 0.5f, VoicePause = 2;
@@ -33,7 +31,7 @@ public sealed partial class SystemSettingPage : SectionPage
         SwitchPushLabel.IsOn = Settings.isEnablePush;
         SwitchBuffFXLabel.IsOn = !Settings.isDisableBuffFX;
         ShowFullScreen();
-        SwitchAllyLabel.IsOn = ClientFlag.Get(RandomAllyFlag) < 1;
+        SwitchAllyLabel.IsOn = Preferences.TakesStrangers;
         giftButton.SetShown(ClientData.GetMasterData()?.canUseCoupons == true);
         newsButton.SetShown(OpenWebButton.AddressOf("TitleBoardURL") != "");
         base.OnOpen(param);
@@ -106,7 +104,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void SwitchRandomAlly()
     {
         SoundOf(SwitchAllyLabel.IsOn);
-        ClientFlag.Set(RandomAllyFlag, SwitchAllyLabel.IsOn ? 0 : 1);
+        Preferences.TakesStrangers = SwitchAllyLabel.IsOn;
     }
 
     private static void SoundOf(bool on)
