@@ -10,7 +10,7 @@ public static class AccountNotes
 {
     private const string Aside = "formerNotes";
 
-    private static readonly string[] Notes = ["ClientFlags", "ZQ_QuestFlag", "ZQ_QuestFlagKey"];
+    internal static readonly string[] Files = ["ClientFlags", "ZQ_QuestFlag", "ZQ_QuestFlagKey"];
 
     /// <summary>Puts the notes of an account aside when it leaves the device. Whoever comes next begins without any.</summary>
     public static void PutAside(string account)
@@ -31,7 +31,7 @@ public static class AccountNotes
         LocalFileHandler.instance.Write(Aside, () =>
         {
             Directory.CreateDirectory(to);
-            foreach (string name in Notes)
+            foreach (string name in Files)
             {
                 (string source, string target) = (Path.Combine(from, name), Path.Combine(to, name));
                 if (Directory.Exists(target))

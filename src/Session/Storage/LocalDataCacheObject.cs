@@ -6,7 +6,9 @@ namespace Vellmarch.Session.Storage;
 /// <summary>The account with which this device logs in again. Its credential is never stored in the file itself.</summary>
 public sealed class LocalDataCacheObject
 {
-    private const string FileName = "userDataCache", RecordedFile = "StaticData/ConfigData/userDataCache.txt";
+    internal const string FileName = "userDataCache";
+
+    private const string RecordedFile = "StaticData/ConfigData/userDataCache.txt";
 
     /// <summary>The account id while the device has no account.</summary>
     public const string None = "none";

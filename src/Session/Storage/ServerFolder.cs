@@ -15,7 +15,7 @@ public static class ServerFolder
 
     /// <summary>What belongs to an account, of players who have never played at home.</summary>
     private static readonly string[] Account =
-        ["userDataCache", "credential", "ZQ_TacticsSave", "ZQ_TacticsSaveKey", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ClientFlags"];
+        [LocalDataCacheObject.FileName, Credential.FileName, "ZQ_TacticsSave", "ZQ_TacticsSaveKey", .. AccountNotes.Files];
 
     /// <summary>
     /// Whether the player is on the server that the game brings along. It knows only the accounts of this folder, so they come to another
