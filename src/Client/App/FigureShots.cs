@@ -111,7 +111,7 @@ public static class FigureShots
     private static void Watch(Vector3 middle, float high)
     {
         Camera camera = Scenes.Active.Add(new Camera { Angle = 14 });
-        camera.Object.Position = middle + new Vector3(0, 1.5f, -high / 2 / MathF.Tan(7 * MathF.PI / 180));
+        camera.Object.Position = middle + new Vector3(0, 1.5f, -high / 2 / MathF.Tan(Angles.Radians(7)));
         camera.Object.LookAt(middle);
     }
 }

@@ -94,7 +94,7 @@ public sealed class CutsceneAction : Component
     {
         float part = Math.Clamp(script.Age / script.Data.Length, 0, 1);
         Vector3 now = Vector3.Lerp(Close, Wide, part * part * (3 - 2 * part));
-        (float sin, float cos) = MathF.SinCos(now.X * MathF.PI / 180);
+        (float sin, float cos) = MathF.SinCos(Angles.Radians(now.X));
         float up = above * now.Y;
         camera.Object.LocalPosition = height * new Vector3(sin * now.Y, now.Z + up, cos * now.Y);
         camera.Object.LookAt(Object.ToWorld(new Vector3(0, (0.6f + up) * height, 0)));

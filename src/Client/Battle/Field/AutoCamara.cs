@@ -335,7 +335,7 @@ public sealed class AutoCamara : Component
         Quaternion facing = Facing(tiltDegreeCW);
         Vector3 ahead = Vector3.Normalize(Vector3.Transform(Vector3.UnitZ, facing) with { Y = 0 });
         Vector3 aside = Vector3.Transform(Vector3.UnitX, facing);
-        return (aside * way.X + ahead * (way.Y / MathF.Sin(Pitch * MathF.PI / 180))) * UnitsPerPoint(fov);
+        return (aside * way.X + ahead * (way.Y / MathF.Sin(Angles.Radians(Pitch)))) * UnitsPerPoint(fov);
     }
 
     private void MoveTo(Vector3 focus, float fov, bool imm, float time = LookTime)

@@ -105,7 +105,7 @@ public sealed partial class UnitFigure
         if (!isSinging)
             return;
         Tween sway = Tween.Value(this, "sway", -SwayAngle, SwayAngle, SwayTime, angle =>
-            body.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180)).With(Ease.InOutSine);
+            body.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Angles.Radians(angle))).With(Ease.InOutSine);
         (sway.Loops, sway.Returns) = (true, true);
     }
 
@@ -266,7 +266,7 @@ public sealed partial class UnitFigure
         Vector3 way = place - Object.Position;
         if (way.X * way.X + way.Z * way.Z < 0.01f)
             return;
-        float goal = MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, from = Object.EulerAngles.Y;
+        float goal = Angles.Degrees(MathF.Atan2(way.X, way.Z)), from = Object.EulerAngles.Y;
         float turn = MiscUtilities.WrapDegree(goal - from);
         Tween.Value(this, "turn", 0, 1, TurningTime, part => Object.EulerAngles = new Vector3(0, from + turn * part, 0));
     }
@@ -373,7 +373,7 @@ public sealed partial class UnitFigure
     {
         Vector3 way = Vector3.Transform(Object.Position - blow, Quaternion.Inverse(Object.Rotation));
         Vector3 axis = Vector3.Normalize(new Vector3(way.Z, 0, -way.X));
-        Tween.Value(this, "rock", 0, RockAngle * MathF.PI / 180, RockTime, angle =>
+        Tween.Value(this, "rock", 0, Angles.Radians(RockAngle), RockTime, angle =>
             body.LocalRotation = Quaternion.CreateFromAxisAngle(axis, angle)).With(Ease.OutSine).Returns = true;
     }
 

@@ -90,7 +90,7 @@ public sealed class TalentTree : Widget
         {
             Name = "line", SpriteName = Engine.Interface.Drawing.SpriteAtlas.Plain, Width = status >= TalentNodeStatus.Marked ? 6 : 3,
             Height = way.Length(), Color = status >= TalentNodeStatus.Marked ? Palette.Marigold : Palette.Wheat,
-            Position = (above + below) / 2, Turn = MathF.Atan2(-way.X, way.Y) * 180 / MathF.PI,
+            Position = (above + below) / 2, Turn = Angles.Degrees(MathF.Atan2(-way.X, way.Y)),
         };
     }
 }

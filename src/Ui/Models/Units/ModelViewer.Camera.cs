@@ -52,10 +52,10 @@ public sealed partial class ModelViewer
             return;
         Vector3 size = Extent.High - Extent.Low;
         float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
-        float height = MathF.Atan2(Lift, Distance) + view.Tilt * MathF.PI / 180, away = MathF.Sqrt(Distance * Distance + Lift * Lift);
+        float height = MathF.Atan2(Lift, Distance) + Angles.Radians(view.Tilt), away = MathF.Sqrt(Distance * Distance + Lift * Lift);
         camera.Object.LocalPosition = new Vector3(0, middle + away * MathF.Sin(height), -away * MathF.Cos(height));
         camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
-        camera.Angle = 2 * MathF.Atan(high / 2 / Distance / view.Larger) * 180 / MathF.PI;
+        camera.Angle = Angles.Degrees(2 * MathF.Atan(high / 2 / Distance / view.Larger));
     }
 
     private IEnumerator OpenCamera()
