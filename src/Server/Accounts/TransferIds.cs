@@ -21,8 +21,8 @@ public static class TransferIds
     /// </summary>
     private const int MostOfOne = 200;
 
-    /// <summary>Excludes letters that are easily confused.</summary>
-    private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+    /// <summary>The letters of what players copy by hand: none that are easily confused.</summary>
+    public const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
     public const int Length = 26;
 

@@ -188,7 +188,7 @@ public sealed partial class ContentCheck
         {
             Good coin = new(row.lottery.Price);
             shopCoins.Add(coin);
-            double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, "lotteryMul", row.lottery.lotteryID));
+            double price = Math.Max(1, row.lottery.coinNum * Lowest(sales, LotteryDraws.Sale, row.lottery.lotteryID));
             double all = row.pools.Sum(static pool => pool.share);
             ledger.Add($"bell {row.lottery.lotteryID}", coin, price, row.pools.SelectMany(pool =>
                 pool.ids.Select(id => (new Good(pool.type, id), pool.amount * pool.share / all / pool.ids.Count))));

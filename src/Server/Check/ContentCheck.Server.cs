@@ -247,7 +247,6 @@ public sealed partial class ContentCheck
         }
     }
 
-    /// <summary>Checks goods whose type is a number.</summary>
     private void NeedsGoods(string who, Goods goods)
     {
         if (!Exists(goods))

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
@@ -18,7 +19,6 @@ public sealed class InviteCode
 
 public static class InviteCodes
 {
-    private const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int Length = 8;
 
     /// <summary>The number of guests who bring gifts and are friends at once. Later ones ask like everybody else.</summary>
@@ -29,7 +29,7 @@ public static class InviteCodes
     {
         InviteCode own = call.Own<InviteCode>();
         while (own.code == "" || OwnerOf(call, own.code) is { } other && other != call.UID)
-            own.code = RandomNumberGenerator.GetString(Letters, Length);
+            own.code = RandomNumberGenerator.GetString(TransferIds.Letters, Length);
         return own.code;
     }
 

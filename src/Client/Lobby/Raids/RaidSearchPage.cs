@@ -196,7 +196,7 @@ public sealed class RaidSearchPage : UIFramePage
         }
     }
 
-    /// <summary>Enters the newest of the listed rooms with a free place. Without one, the player can open a room.</summary>
+    /// <summary>Enters the last of the listed rooms with a free place. Without one, the player can open a room.</summary>
     private IEnumerator JoiningAuto()
     {
         yield return QueryRaidRoom();
