@@ -81,8 +81,18 @@ internal sealed class WindowInput
             pressed.Add(key);
             held[key] = Meaning(key);
             HasHeard = true;
-            Keys.Press(held[key]);
+            if (!IsEnter(key))
+                Keys.Press(held[key]);
         }
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+        {
+            if (pressed is [int key] && letter < 128 && char.IsAsciiLetter((char)letter))
+                letters[key] = Key.A + (char.ToUpperInvariant((char)letter) - 'A');
+            Keys.Type(char.ConvertFromUtf32(letter));
+        }
+        // In a long frame it comes together with the last letters, and must not send the words without them.
+        foreach (int key in pressed.Where(IsEnter))
+            Keys.Press(held[key]);
         foreach ((int key, Key told) in held)
         {
             if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
@@ -92,14 +102,10 @@ internal sealed class WindowInput
             Keys.Release(told);
             held.Remove(key);
         }
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-        {
-            if (pressed is [int key] && letter < 128 && char.IsAsciiLetter((char)letter))
-                letters[key] = Key.A + (char.ToUpperInvariant((char)letter) - 'A');
-            Keys.Type(char.ConvertFromUtf32(letter));
-        }
         return changesScreen;
     }
+
+    private static bool IsEnter(int key) => (Key)key is Key.Enter or Key.PadEnter;
 
     /// <summary>Shortcuts go by what is printed on a key, so that undoing is Z everywhere; all else goes by its place.</summary>
     private Key Meaning(int key) => Shortcuts.Any(held.ContainsKey) ? letters.GetValueOrDefault(key, (Key)key) : (Key)key;
