@@ -18,7 +18,8 @@ internal static class SpritePictures
 
     /// <summary>A sprite and the size at which it is shown.</summary>
     /// <param name="Width">In pixels, without what reaches beyond its area.</param>
-    private readonly record struct Order(PaintedSprite Sprite, int Width, int Height);
+    /// <param name="SliceX">The borders in pixels. One shown whole can be as large as one whose middle will be stretched.</param>
+    private readonly record struct Order(PaintedSprite Sprite, int Width, int Height, int SliceX, int SliceY);
 
     /// <summary>The picture of a sprite; of a slow one its latest until the right one is ready, or nothing.</summary>
     /// <param name="asker">Is painted again when a picture that has to be waited for is ready.</param>
@@ -38,7 +39,10 @@ internal static class SpritePictures
         }
         scale *= sprite.Fineness;
         SKSize size = sprite.PaintedSize(width, height);
-        Order order = new(sprite, ToPixels(size.Width, scale), ToPixels(size.Height, scale));
+        (float borderX, float borderY) = sprite.Borders(size);
+        Order order = new(
+            sprite, ToPixels(size.Width, scale), ToPixels(size.Height, scale),
+            (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale));
         if (Painted.TryGetValue(order, out SpritePicture picture))
             return picture;
         int bleed = (int)MathF.Ceiling(sprite.Bleed * scale);
@@ -50,7 +54,7 @@ internal static class SpritePictures
         if (sprite.Sheet?.IsReadFor(asker) == false)
             return null;
         byte[] pixels = PaintPixels(name, order, size, bleed);
-        return Painted[order] = Place(order, pixels, size, bleed, scale);
+        return Painted[order] = Place(order, pixels, bleed);
     }
 
     /// <summary>Lets another thread paint a slow sprite, one size at a time, since a window that is being resized needs many.</summary>
@@ -71,7 +75,7 @@ internal static class SpritePictures
                 {
                     if (Latest.Remove(order.Sprite, out SpritePicture old))
                         Forget(order.Sprite, old);
-                    Latest[order.Sprite] = Painted[order] = Place(order, pixels, size, bleed, scale);
+                    Latest[order.Sprite] = Painted[order] = Place(order, pixels, bleed);
                 }
                 if (Awaited.Remove(order.Sprite, out List<Widget>? waiting))
                     waiting.ForEach(static widget => widget.Repaint());
@@ -112,13 +116,8 @@ internal static class SpritePictures
             }
         });
 
-    private static SpritePicture Place(Order order, byte[] pixels, SKSize size, int bleed, float scale)
-    {
-        (float borderX, float borderY) = order.Sprite.Borders(size);
-        return new SpritePicture(
-            Pictures.Place(order.Width + 2 * bleed, order.Height + 2 * bleed, pixels), bleed,
-            (int)MathF.Round(borderX * scale), (int)MathF.Round(borderY * scale));
-    }
+    private static SpritePicture Place(Order order, byte[] pixels, int bleed) => new(
+        Pictures.Place(order.Width + 2 * bleed, order.Height + 2 * bleed, pixels), bleed, order.SliceX, order.SliceY);
 
     private static int ToPixels(float units, float scale) => Math.Clamp((int)MathF.Round(units * scale), 1, 8192);
 

@@ -107,6 +107,15 @@ public class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void Only_the_middle_of_a_sliced_sprite_is_stretched_after_one_as_small_as_its_borders()
+    {
+        SpriteAtlas.Skin.Add("test.slip", new PaintedSprite(static (_, _) => { }, SliceX: 16));
+        foreach (float width in (float[])[35.8f, 200])
+            Scenes.Active.Add(new Panel { Children = { new Sprite { SpriteName = "test.slip", Width = width, Height = 20 } } });
+        Assert.Equal(1 + 3, Draw());
+    }
+
+    [Fact]
     public void What_a_full_backdrop_covers_is_not_drawn()
     {
         Backdrop backdrop = new();
