@@ -184,25 +184,21 @@ public class CompanionTests : PlayTest
     {
         const int Stook = 2003;
         EnterLobby();
-        UnitPromotionObject way = ClientData.GetPromotionObject(Stook)!;
-        Give(account =>
-        {
-            account.units!.Add(new UnitObject { id = Stook, exp = 9000, limit = 6 });
-            (account.gold, account.karma) = (way.gold + 1, way.kp);
-            account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
-        });
-        Player.Press("units");
-        Player.Press($"unit {Stook}");
-        Player.Press("details");
-        Player.Press("UnitTab_growth");
-        Player.Press("Growth_promotion");
-        Player.Press("commit");
-        Player.Press("yes");
-        Player.Press("results");
-        Player.Press("welcome");
+        Give(static account => account.units!.Add(new UnitObject { id = Stook, exp = 9000, limit = 6 }));
+        UnitPromotionObject way = Promote(Stook);
         Assert.Null(ClientData.instance.GetUnit(Stook));
         Assert.Equal((0, 0), (ClientData.instance.GetUnit(way.promote)!.exp, ClientData.instance.GetUnit(way.promote)!.limit));
         Assert.Equal((1, 0), (ClientData.instance.userData!.gold, ClientData.instance.userData!.karma));
+    }
+
+    [Fact]
+    public void Whoever_awakens_keeps_their_place_among_the_companions()
+    {
+        EnterLobby();
+        UnitPromotionObject way = Promote(Friend);
+        Player.Press("back");
+        Player.WaitUntilGone("UnitTab_growth");
+        Assert.True(Player.Sees(Caption.GetUnitTitle(way.promote)), "Somebody else is chosen in the list.");
     }
 
     [Fact]
@@ -227,6 +223,21 @@ public class CompanionTests : PlayTest
         Player.Press("next");
         Assert.NotEqual(Shingle, UIFrameManager.GetPage<UnitDetailPage>()!.Who!.Id);
         Assert.DoesNotContain(new[] { "dismiss", "lock" }, Player.Sees);
+    }
+
+    /// <summary>Gives what a promotion costs and one gold piece more, and leads a unit through it to their new page.</summary>
+    private UnitPromotionObject Promote(int unit)
+    {
+        UnitPromotionObject way = ClientData.GetPromotionObject(unit)!;
+        Give(account =>
+        {
+            (account.gold, account.karma) = (way.gold + 1, way.kp);
+            account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
+        });
+        foreach (string button in (string[])
+            ["units", $"unit {unit}", "details", "UnitTab_growth", "Growth_promotion", "commit", "yes", "results", "welcome"])
+            Player.Press(button);
+        return way;
     }
 
     private Talent? Devotion => ClientData.instance.GetUnitTalent(Owned.Kind!.name);

@@ -72,7 +72,8 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         List<int> sorted = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.None));
         TeamArrangement team = Teams[account, UserDataObject.Selected];
         int number = account is null ? 0 : Teams.Read(account).Current;
-        if (!List.IsInPlace || first?.Kind != Teams || first?.Team != number)
+        // Whoever has just been promoted stands where they stood.
+        if (!List.IsInPlace || first?.Kind != Teams || first?.Team != number || !first.Value.Members.All(company.ContainsKey))
             first = (Teams, number, team.Front);
         IReadOnlyList<int> members = first!.Value.Members;
         HashSet<int> holding = Teams == TeamKind.Suppression ? account?.GetHoldingUnits() ?? [] : [];
