@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin.Widgets;
 
@@ -32,6 +33,21 @@ public class ReadingTests : PlayTest
             complaints.AddRange(Legibility.Complain().Select(text => $"{page}: {text}"));
         }
         Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void What_members_of_the_club_read_keeps_to_its_place_in_a_small_window()
+    {
+        Screen.Resize(1024, 576);
+        EnterLobby(static account => account.clubEndDate = DateTimeTextConverter.ToText(ClientData.ServerNow.AddDays(200)));
+        UIFrameManager.Open<ClubPage>();
+        Player.Find("Packed and warm.");
+        foreach ((string place, string part) in new[] { ("club", "days"), ("join 0", "what"), ("join 0", "price"), ("join 1", "price") })
+        {
+            Widget outer = Player.Find(place);
+            Box room = outer.WorldBox, text = outer.Object.FindBelow(part)!.Get<Widget>()!.WorldBox;
+            Assert.True(text.Left >= room.Left && text.Right <= room.Right, $"'{part}' runs out of '{place}'.");
+        }
     }
 
     /// <summary>Letters don't shrink with the window, so what goes by their height could grow for ever.</summary>

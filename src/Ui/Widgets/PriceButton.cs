@@ -85,9 +85,13 @@ public sealed class PriceButton : EnamelKey
         if (price is null)
             return;
         float letters = Height * LetterShare, room = Width - 2 * Border;
+        what.Width = 0;
         SetSize(letters);
         if (Needed > room)
             SetSize(letters * room / Needed);
+        // In small windows, letters stay larger than that.
+        if (Needed > room)
+            what.Width = Math.Max(1, room - (Needed - what.Width));
         float left = Cap.Center.X - Needed / 2;
         what.Position = new Vector2(left, Cap.Center.Y);
         price.Position = new Vector2(left + what.Width + Gap, Cap.Center.Y);

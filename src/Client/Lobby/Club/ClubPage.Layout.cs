@@ -70,7 +70,7 @@ public sealed partial class ClubPage
             gifts,
             (serviceDayLabel = new Label
             {
-                Name = "days", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(104, -24),
+                Name = "days", Style = Lettering.Heading, Width = 350, Pivot = Pivot.Left, Position = new Vector2(104, -24),
             }),
             bowls,
             new Label
