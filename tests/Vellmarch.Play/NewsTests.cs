@@ -63,6 +63,20 @@ public class NewsTests : PlayTest
         Player.Find(Caption.Get("Social_isFriend", "Tally"));
     }
 
+    [Fact]
+    public void A_crowd_of_new_friends_has_one_line()
+    {
+        EnterLobby();
+        Server.Parts.Database.Do(work =>
+            work.Get<UserDataObject>(Account).eventQueue = [.. Enumerable.Range(1, 60).Select(static i => Event("newFriend", $"Wren{i}"))]);
+        BaseLobbyMode.instance!.RefreshUserData();
+        Player.Find(Caption.Get("Social_areFriends", "Wren1", "59"));
+        Player.WaitUntil("the line to go", static () => !Notice.IsRead);
+        Player.Wait(1);
+        Assert.False(Notice.IsRead);
+        Assert.Empty(Server.Parts.Database.Do(work => work.Get<UserDataObject>(Account).eventQueue!));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -16,9 +16,14 @@ public static class ServerEvents
     /// <summary>The events that one line tells, with its caption.</summary>
     private static readonly (string Type, string Caption)[] Lines =
     [
-        ("noRoom", "Gift_keptForLater"), ("newFriend", "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
+        ("noRoom", "Gift_keptForLater"), (NewFriend, "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
         ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"),
     ];
+
+    private const string NewFriend = "newFriend";
+
+    /// <summary>The most new friends who have a line each. More would cover the lobby for minutes.</summary>
+    private const int FewFriends = 3;
 
     /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
@@ -53,26 +58,37 @@ public static class ServerEvents
             {
                 Queue.Remove(news);
                 // An account that arrives before the server knows that it was told brings it again.
-                if (ClientData.OfAccount<OpenLines>().News.Add((type, news.param)))
-                    CoroutineHub.GetInstance().StartRoutine(Tell(news, Caption.Get(caption, news.param ?? "")));
+                (OpenLines lines, (string, string) line) = (ClientData.OfAccount<OpenLines>(), (type, news.param ?? ""));
+                if (lines.News.Add(line) && lines.Waiting.Add(line))
+                    CoroutineHub.GetInstance().StartRoutine(Tell(line, caption));
             }
         }
     }
 
-    private static IEnumerator Tell(EventQueueObject news, string line)
+    private static IEnumerator Tell((string Type, string About) news, string caption)
     {
         // Several may come at once, such as two new friends.
         yield return Wait.UntilPlayer(static () =>
             !BaseLobbyMode.isInEnterNow && !UIFrameManager.GetPage<LoadingPage>().IsShown() && !Notice.IsRead);
-        Notice.Show(line);
-        yield return Server.AskQuietly(new CommitEvent { eventNames = [news.type!], seen = [news.param ?? ""] }, new Reply<string>());
-        ClientData.OfAccount<OpenLines>().News.Remove((news.type!, news.param));
+        OpenLines lines = ClientData.OfAccount<OpenLines>();
+        if (!lines.Waiting.Contains(news))
+            yield break;
+        (string Type, string About)[] friends = [.. lines.Waiting.Where(static one => one.Type == NewFriend)], told = [news];
+        if (news.Type == NewFriend && friends.Length > FewFriends)
+            (told, caption) = (friends, "Social_areFriends");
+        Notice.Show(Caption.Get(caption, news.About, $"{told.Length - 1}"));
+        lines.Waiting.ExceptWith(told);
+        yield return Server.AskQuietly(
+            new CommitEvent { eventNames = [news.Type], seen = [.. told.Select(static one => one.About)] }, new Reply<string>());
+        lines.News.ExceptWith(told);
     }
 
-    /// <summary>The events whose line is being told.</summary>
+    /// <summary>The events that the server does not know as told yet, and those of them whose line has still to come.</summary>
     private sealed class OpenLines
     {
-        public HashSet<(string Type, string? About)> News { get; } = [];
+        public HashSet<(string Type, string About)> News { get; } = [];
+
+        public HashSet<(string Type, string About)> Waiting { get; } = [];
     }
 
     /// <summary>Shows the events of the queue, one after the other, then confirms them.</summary>
