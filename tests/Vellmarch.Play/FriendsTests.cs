@@ -271,6 +271,11 @@ public class FriendsTests : PlayTest
         Player.Press("Tab_1");
         Player.Press("player U4");
         Player.WaitUntilGone("player U1");
+        // A search finds those of all hundreds.
+        Player.Write("search", "m");
+        Player.Find("player U1");
+        Player.Tap(Key.Backspace);
+        Player.WaitUntilGone("player U1");
     }
 
     [Fact]

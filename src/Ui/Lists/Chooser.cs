@@ -129,7 +129,8 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         TRecord? former = Current;
         int place = List.IsInPlace && former is not null ? Math.Max(0, List.Records.ToList().IndexOf(former)) : 0;
         Records = records;
-        TRecord? next = records.FirstOrDefault(one => former is not null && IsSame(one, former))
+        // A search hides the others.
+        TRecord? next = (List.Records.Count > 0 ? List.Records : records).FirstOrDefault(one => former is not null && IsSame(one, former))
             ?? List.Records.ElementAtOrDefault(Math.Min(place, List.Records.Count - 1));
         Choose(next is null ? [] : [next]);
     }

@@ -46,8 +46,7 @@ public sealed class InviteFriendPage : CloseUpPage
     private IEnumerator Load()
     {
         yield return AccountRefresh.ForFriends();
-        IEnumerable<string> all = ClientData.instance.userData?.friends ?? [];
-        yield return OtherPlayers.Fetch([.. all.Take(KnightsGroupPage.MostPeople)], Show);
+        yield return OtherPlayers.Fetch(ClientData.instance.userData?.friends ?? [], Show);
     }
 
     /// <summary>Lists the friends who have no guild yet.</summary>

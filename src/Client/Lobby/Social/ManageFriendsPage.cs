@@ -44,6 +44,8 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         order = PlayerOrder.On(this, Players.Head, () => FromStart(SortUnit));
         Players.List.Empty.Caption = showsRequests ? "NoFriendRequestTips" : "NoFriendTips";
         Parts.Add(new Follows(Topic.Account | Topic.Flags, showsRequests ? DropFriends : FollowAccount));
+        if (!showsRequests)
+            Players.Head.Search.Changed += _ => LookEverywhere();
     }
 
     protected override IEnumerable<Widget> MakeKeys()
@@ -106,7 +108,16 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         UIFrameManager.GetPage<SnsPage>()?.ShowRequests(players.Count);
     }
 
-    private List<string> PageOf(List<string> friends) => [.. friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
+    /// <summary>The friends of the open tab. A search looks through all tabs.</summary>
+    private List<string> PageOf(List<string> friends) =>
+        [.. Players.Head.Search.Value.Trim() != "" ? friends : friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
+
+    /// <summary>Fetches the friends of the other tabs for a search, and leaves them out again after it.</summary>
+    private void LookEverywhere()
+    {
+        if (!PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList))
+            Reload(isQuiet: true);
+    }
 
     /// <summary>Updates the list when the friends or their unread messages have changed.</summary>
     private void FollowAccount()
