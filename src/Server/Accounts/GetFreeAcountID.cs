@@ -18,7 +18,7 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 
         /// <summary>Notes the secret's account. Such records stay long, so that nobody may cause many.</summary>
         /// <param name="tooMany">The word of the refusal.</param>
-        public void Note(Call call, string account, string tooMany = Refusal.TooMuch)
+        public void Note(Call call, string account, string tooMany = "error_TooManyNew")
         {
             using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
             Refusal.Unless(place.IsAcquired, tooMany);
