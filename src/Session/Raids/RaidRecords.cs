@@ -37,7 +37,8 @@ public sealed class RaidRecords
     public IEnumerator UpdatingRaidBuffList()
     {
         Reply<List<RaidBuff>> reply = new();
-        yield return Server.AskQuietly(new GetRaidBuff(), reply);
+        // Without the answer, players would hire again who is with them already.
+        yield return Server.Insist(new GetRaidBuff(), reply, static () => false, isNeeded: false);
         raidBuffs = reply.Value ?? raidBuffs ?? [];
     }
 }

@@ -42,9 +42,8 @@ public sealed class RaidInfoPage : UIFramePage
     private IEnumerator OpeningList()
     {
         Show([], ClientData.instance.userData?.raidPoint ?? new RaidPoint());
-        yield return ClientData.Raids.UpdatingRaidBuffList();
         Reply<RaidPoint> reply = new();
-        yield return Server.Do(new GetRaidRank(), reply);
+        yield return CoroutineHub.AtOnce(ClientData.Raids.UpdatingRaidBuffList(), Server.Do(new GetRaidRank(), reply));
         if (reply.Value is { } standing)
             ClientData.instance.userData!.raidPoint = standing;
         Show(RaidHelpers.OnSale, ClientData.instance.userData?.raidPoint ?? new RaidPoint());
