@@ -70,6 +70,8 @@ public sealed partial class OrderHud
         Children.Add(ActionsLeft = new Label
         {
             Name = "actions left", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Pivot = Pivot.BottomRight,
+            // It has two lines, since one would reach over the keys in a small window.
+            Width = 240, Wraps = true, Fit = TextFit.Grow, Align = new Vector2(1, 0),
             Parts = { Corner(right: Edge, bottom: Edge + EndTurn.Height + 8) },
         });
         AddSkip();
