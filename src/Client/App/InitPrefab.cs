@@ -9,7 +9,7 @@ namespace Vellmarch.Client.App;
 /// </summary>
 public sealed class InitPrefab : Panel
 {
-    private const string LobbyRoot = "____GameObject", LobbyScene = "UISystemGen";
+    private const string LobbyScene = "UISystemGen";
 
     /// <summary>Percents shown before there is any progress, so that the player sees at once that something moves.</summary>
     private const int FirstPercents = 15;
@@ -108,7 +108,7 @@ public sealed class InitPrefab : Panel
             yield return null;
         }
         Show(100);
-        memoryObject = SceneObject.Find(LobbyRoot);
+        memoryObject = SceneObject.Find(LobbyRoot.Name);
         memoryObject?.KeepAcrossScenes();
         yield return Wait.Seconds(0.25f);
         Destroy();

@@ -22,6 +22,9 @@ namespace Vellmarch.Client.Lobby;
 /// <summary>Builds the lobby: the scene behind the pages, the router with all pages, and the controller.</summary>
 public static class LobbyRoot
 {
+    /// <summary>The name of the object that holds the lobby.</summary>
+    public const string Name = "____GameObject";
+
     /// <summary>The layers of messages, which no cover may hide, and of the speech bubbles behind the pages.</summary>
     private const int AboveAll = 130, BelowPages = -5;
 
@@ -30,7 +33,7 @@ public static class LobbyRoot
 
     private static void BuildFrame(Scene scene)
     {
-        SceneObject root = scene.Add(new SceneObject("____GameObject"));
+        SceneObject root = scene.Add(new SceneObject(Name));
         root.Add<UIFrameManager>();
     }
 

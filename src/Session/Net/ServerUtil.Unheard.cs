@@ -62,7 +62,7 @@ public static partial class ServerUtil
             return;
         }
         unheard.Remove(request);
-        if (functionName != "GetUserData" || output.IsFailed)
+        if (functionName != nameof(GetUserData) || output.IsFailed)
             return;
         foreach ((string former, (int, long Step) last) in unheard)
         {

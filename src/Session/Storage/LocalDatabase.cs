@@ -65,7 +65,7 @@ public static class LocalDatabase
             string archive = dir + localDataFileName;
             initialState = InitialState.CheckMD5;
             if (expected is null)
-                yield return Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, expected = new());
+                yield return Server.AskQuietly(new GetClientDataMD5 { UID = LocalDataCacheObject.None }, expected = new());
             if (expected.IsFailed)
                 yield break;
             string local = File.Exists(archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(archive)) : "";

@@ -101,7 +101,7 @@ public sealed partial class InitMode : Panel
         Status("GetClientInfo");
         Reply<string> tables = new();
         StartRoutine("client info", CoroutineHub.AtOnce(
-            FetchClientInfo(), Server.AskQuietly(new GetClientDataMD5 { UID = "none" }, tables)));
+            FetchClientInfo(), Server.AskQuietly(new GetClientDataMD5 { UID = LocalDataCacheObject.None }, tables)));
         while (!isClientInfoDownloaded || tables.Ending == Ending.Open)
         {
             if (serverErrorInfo != null)
@@ -169,7 +169,7 @@ public sealed partial class InitMode : Panel
         });
         msgBox.Show(
             LaunchTexts.Get("AppVersionError"), text, goThere,
-            offer: Game.PlayAlone is { } alone ? new Answer(LaunchTexts.Get("PlayAlone"), alone) : null);
+            offer: Game.PlayAlone is { } playAlone ? new Answer(LaunchTexts.Get("PlayAlone"), playAlone) : null);
     }
 
     private IEnumerator FetchClientInfo()
@@ -179,7 +179,7 @@ public sealed partial class InitMode : Panel
         while (true)
         {
             Reply<GetClientInfo.Info> reply = new();
-            yield return Server.AskQuietly(new GetClientInfo { UID = "none" }, reply);
+            yield return Server.AskQuietly(new GetClientInfo { UID = LocalDataCacheObject.None }, reply);
             if (!reply.IsFailed && Json.TryRead(reply.Result, out ClientData.ClientInfo? info))
             {
                 ClientData.instance.clientInfo = info;
@@ -296,8 +296,8 @@ public sealed partial class InitMode : Panel
         yield return Wait.Seconds(WindowTime);
         string question = LaunchTexts.Get("CheckMasterDataFailedMsg");
         string title = LaunchTexts.Get("CheckMasterDataFailed"), text = detail == "" ? question : $"{question}\n{detail}";
-        if (Game.PlayAlone is { } alone)
-            AskAgain(title, text, Again, alone);
+        if (Game.PlayAlone is { } playAlone)
+            AskAgain(title, text, Again, playAlone);
         else
             msgBox.Show(title, text, Again, Loop.Quit);
 
@@ -309,8 +309,8 @@ public sealed partial class InitMode : Panel
     }
 
     /// <summary>Asks a player on the server of friends whether to try again, or to play at home meanwhile.</summary>
-    private void AskAgain(string title, string text, Action again, Action? alone) => msgBox.ShowLeaving(
-        title, text, new Answer(LaunchTexts.Get("PlayAlone"), alone), new Answer(LaunchTexts.Get("TryAgain"), again));
+    private void AskAgain(string title, string text, Action again, Action? playAlone) => msgBox.ShowLeaving(
+        title, text, new Answer(LaunchTexts.Get("PlayAlone"), playAlone), new Answer(LaunchTexts.Get("TryAgain"), again));
 
     /// <summary>Goes to the title screen, where the player can look after the account before logging in.</summary>
     private void OpenAccount()
