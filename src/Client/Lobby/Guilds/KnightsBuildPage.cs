@@ -116,6 +116,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         fetching.SetShown(isGift);
         // The level of buildings that give gifts makes no difference, so it is hidden.
         levels.SetShown(!isGift);
+        nameLabel.Width = isGift ? Inside : Inside - levels.Width - 6;
         if (isGift)
             ShowGift();
         else
