@@ -50,6 +50,18 @@ public class HomeTests : PlayTest
     }
 
     [Fact]
+    public void The_calendar_shows_its_days_even_if_the_first_question_is_lost()
+    {
+        EnterLobby();
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Find("open calendar");
+        Transfer.Route(new SpoiltLine(Trouble.NotSent) { Spoils = static path => path == $"/{nameof(GetDailyRewardList)}" });
+        Player.Press("open calendar");
+        Player.Find("day 28");
+    }
+
+    [Fact]
     public void Campaigns_follow_each_other_and_one_without_a_page_is_left_out()
     {
         EnterLobby();

@@ -17,7 +17,7 @@ public sealed class LoginCalendar
         if (loginRewards.Count > 0)
             yield break;
         Reply<List<LoginRewardObject>> reply = new();
-        yield return Server.AskQuietly(new GetDailyRewardList(), reply);
+        yield return Server.Insist(new GetDailyRewardList(), reply, isNeeded: false);
         if (reply.Value is null)
             Log.Warning("[DailyRewardPanel] GetDailyRewardList Call fail");
         loginRewards = reply.Value ?? loginRewards;
