@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Session.Storage;
@@ -225,6 +226,26 @@ public class TitleTests : PlayTest
         Player.Press("begin");
         Player.Find("way on");
         Assert.Equal(second, ClientData.instance.AvatarData!.name);
+    }
+
+    [Fact]
+    public void A_battle_waits_while_somebody_else_plays_on_the_same_device()
+    {
+        EnterBattle();
+        GoToTitle();
+        Player.Press("forget account");
+        string code = CodeIn(Player.TextOf("text"));
+        ForgetAndBeginAnew();
+
+        GoToTitle();
+        TakeOver(code);
+        Player.Press("yes");
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("An unfinished battle");
+        Player.Press("yes");
+        Player.Press("skip");
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
     }
 
     [Fact]

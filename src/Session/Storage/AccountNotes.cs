@@ -3,14 +3,14 @@ using Vellmarch.Engine;
 namespace Vellmarch.Session.Storage;
 
 /// <summary>
-/// What this device has noted about its player: the lessons and scenes that were told, marks, and the order of lists. Each account has
-/// notes of its own, so that a new player on the same device is told everything.
+/// What this device has noted about its player: the lessons and scenes that were told, marks, the order of lists, and an interrupted
+/// battle. Each account has notes of its own, so that a new player on the same device is told everything, and the former one can fight on.
 /// </summary>
 public static class AccountNotes
 {
     private const string Aside = "formerNotes";
 
-    internal static readonly string[] Files = ["ClientFlags", "ZQ_QuestFlag", "ZQ_QuestFlagKey"];
+    internal static readonly string[] Files = ["ClientFlags", "ZQ_QuestFlag", "ZQ_QuestFlagKey", "ZQ_TacticsSave", "ZQ_TacticsSaveKey"];
 
     /// <summary>Puts the notes of an account aside when it leaves the device. Whoever comes next begins without any.</summary>
     public static void PutAside(string account)
@@ -28,6 +28,7 @@ public static class AccountNotes
 
     private static void Move(string from, string to)
     {
+        LocalFileHandler.instance.FinishSaves();
         LocalFileHandler.instance.Write(Aside, () =>
         {
             Directory.CreateDirectory(to);

@@ -100,6 +100,9 @@ public sealed class LocalFileHandler
         });
     }
 
+    /// <summary>Waits until enciphered saves are on the disk, before somebody moves their files.</summary>
+    internal void FinishSaves() => storing.Wait();
+
     private static void Store(string main, string digest)
     {
         try

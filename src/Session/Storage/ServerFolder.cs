@@ -14,8 +14,7 @@ public static class ServerFolder
     private const string Settings = "SystemSetting";
 
     /// <summary>What belongs to an account, of players who have never played at home.</summary>
-    private static readonly string[] Account =
-        [LocalDataCacheObject.FileName, Credential.FileName, "ZQ_TacticsSave", "ZQ_TacticsSaveKey", .. AccountNotes.Files];
+    private static readonly string[] Account = [LocalDataCacheObject.FileName, Credential.FileName, .. AccountNotes.Files];
 
     /// <summary>
     /// Whether the player is on the server that the game brings along. It knows only the accounts of this folder, so they come to another

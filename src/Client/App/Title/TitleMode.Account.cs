@@ -126,8 +126,8 @@ public sealed partial class TitleMode
     }
 
     /// <summary>
-    /// Makes an account the one of this device. The notes about the former one are put aside until it comes back; its interrupted battle
-    /// and the pages of its lobby are forgotten.
+    /// Makes an account the one of this device. The notes about the former one and its interrupted battle are put aside until it comes
+    /// back; the pages of its lobby are forgotten.
     /// </summary>
     /// <returns>Whether the account is saved for the next start.</returns>
     private static bool Adopt(string uid, string secret)
@@ -135,8 +135,8 @@ public sealed partial class TitleMode
         if (Account.seqID != uid)
         {
             AccountNotes.PutAside(Account.seqID);
-            AccountNotes.TakeOut(uid);
             SavedBattle.Forget();
+            AccountNotes.TakeOut(uid);
         }
         if (LocalDataCacheObject.HasOnlySecret)
             LocalDataCacheObject.KeepFormer();
