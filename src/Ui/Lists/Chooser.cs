@@ -79,6 +79,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         }
     } = [];
 
+    /// <summary>The records that a search has left in the list; all when it has found none.</summary>
+    private IReadOnlyList<TRecord> Seen => List.Records.Count > 0 ? List.Records : Records;
+
     /// <summary>The chosen records, in the order in which they were chosen.</summary>
     public IReadOnlyList<TRecord> Chosen => chosen;
 
@@ -129,8 +132,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         TRecord? former = Current;
         int place = List.IsInPlace && former is not null ? Math.Max(0, List.Records.ToList().IndexOf(former)) : 0;
         Records = records;
-        // A search hides the others.
-        TRecord? next = (List.Records.Count > 0 ? List.Records : records).FirstOrDefault(one => former is not null && IsSame(one, former))
+        TRecord? next = Seen.FirstOrDefault(one => former is not null && IsSame(one, former))
             ?? List.Records.ElementAtOrDefault(Math.Min(place, List.Records.Count - 1));
         Choose(next is null ? [] : [next]);
     }
@@ -141,7 +143,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Chooses the record that fits, or else the first one.</summary>
     public void ChooseOrFirst(Func<TRecord, bool> fits)
     {
-        if ((Records.FirstOrDefault(fits) ?? Records.FirstOrDefault()) is { } found)
+        if ((Records.FirstOrDefault(fits) ?? Seen.FirstOrDefault()) is { } found)
             Choose(found);
         else
             Choose();

@@ -32,6 +32,7 @@ public sealed partial class SelectAllyPage
         });
         friends.Head.Offer(order: true, filter: false);
         order = PlayerOrder.On(this, friends.Head, Sort);
+        friends.Head.Search.Changed += _ => LookEverywhere();
         Children.Add(new Widget
         {
             Name = "parts", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },

@@ -12,6 +12,9 @@ public sealed partial class SelectAllyPage : CloseUpPage
     private DeployPage? asker;
     private string asked = "";
 
+    /// <summary>Whether the friends of all tabs are listed, for a search.</summary>
+    private bool hasAll;
+
     public override string URL => "/selectally/";
 
     /// <param name="friend">The friend who is already chosen; "" for none.</param>
@@ -22,7 +25,15 @@ public sealed partial class SelectAllyPage : CloseUpPage
         Reload();
     }
 
+    private bool IsSearched => friends.Head.Search.Value.Trim() != "";
+
     private void Reload() => StartRoutine("friends", Load());
+
+    private void LookEverywhere()
+    {
+        if (hundreds.IsShown() && hasAll != IsSearched)
+            StartRoutine("friends", Fetch());
+    }
 
     /// <summary>Lists the known friends at once, and all again if somebody has become one meanwhile.</summary>
     private IEnumerator Load()
@@ -40,7 +51,8 @@ public sealed partial class SelectAllyPage : CloseUpPage
         hundreds.SetDisableStartIdx(parts);
         hundreds.Count = parts;
         hundreds.SetShown(parts > 1);
-        yield return OtherPlayers.FetchFriends(Hundred, hundreds.GetTeamIdx, includeSkill: true);
+        hasAll = IsSearched;
+        yield return OtherPlayers.FetchFriends(hasAll ? -1 : Hundred, hundreds.GetTeamIdx, includeSkill: true);
         lenders = Lenders();
         Sort();
     }

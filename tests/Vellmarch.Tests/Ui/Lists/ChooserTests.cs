@@ -52,5 +52,10 @@ public class ChooserTests : EngineTest
             guests.Head.Search.Value = part;
             Assert.Equal(22, guests.Current?.Id);
         }
+        guests.Head.Search.Value = "7";
+        guests.Renew([new(1), new(21), new(22), new(7)]);
+        Assert.Equal(7, guests.Current?.Id);
+        guests.ChooseOrFirst(static _ => false);
+        Assert.Equal(7, guests.Current?.Id);
     }
 }
