@@ -35,13 +35,14 @@ public static class PlayerText
     public static bool JoinsLetters(Rune letter) => letter.Value is NonJoiner or Joiner;
 
     /// <summary>
-    /// The usual ways to write a name, for searches, as a list in JSON: as it stands, in small letters, in capitals, and with one capital.
-    /// The database only knows the capitals of English.
+    /// The usual ways to write a name, for searches, as a list in JSON: as it stands, in small letters, in capitals, and with one capital,
+    /// or one for each word. The database only knows the capitals of English.
     /// </summary>
     public static string Spellings(string name)
     {
         string small = name.ToLowerInvariant(), large = name.ToUpperInvariant();
-        return Json.Write(new[] { name, small, large, string.Concat(large.Take(1).Concat(small.Skip(1))) });
+        string words = CultureInfo.InvariantCulture.TextInfo.ToTitleCase(small);
+        return Json.Write(new[] { name, small, large, words, string.Concat(large.Take(1).Concat(small.Skip(1))) });
     }
 
     private static string Clean(string text, int longest)

@@ -30,6 +30,7 @@ public class FriendTests : RealWorld
     [InlineData("Özlem")]
     [InlineData("иван")]
     [InlineData("ЖАНЯ")]
+    [InlineData("Иван Жук")]
     public async Task Players_and_guilds_are_found_in_small_and_in_capital_letters(string name)
     {
         using TestClient player = await Player(), other = await Player();
