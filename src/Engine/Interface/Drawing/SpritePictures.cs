@@ -48,7 +48,7 @@ internal static class SpritePictures
         int bleed = (int)MathF.Ceiling(sprite.Bleed * scale);
         if (sprite.IsSlow)
         {
-            PaintLater(name, order, size, bleed, scale, asker);
+            PaintLater(name, order, size, bleed, asker);
             return Latest.TryGetValue(sprite, out picture) ? picture : null;
         }
         if (sprite.Sheet?.IsReadFor(asker) == false)
@@ -58,7 +58,7 @@ internal static class SpritePictures
     }
 
     /// <summary>Lets another thread paint a slow sprite, one size at a time, since a window that is being resized needs many.</summary>
-    private static void PaintLater(string name, Order order, SKSize size, int bleed, float scale, Widget asker)
+    private static void PaintLater(string name, Order order, SKSize size, int bleed, Widget asker)
     {
         if (Awaited.TryGetValue(order.Sprite, out List<Widget>? askers))
         {
