@@ -20,6 +20,7 @@ public sealed partial class InitMode : Panel
 
     private static readonly TimeSpan LongestRead = TimeSpan.FromMilliseconds(25);
 
+    private float progressRate;
     private string progressMsg = "";
     private bool startDownload, isClientInfoDownloaded, leaving, isFirst;
     private string? serverErrorInfo;
@@ -283,9 +284,9 @@ public sealed partial class InitMode : Panel
         if (!startDownload)
             return;
         int max = AssetPackageManager.DownloadingMax;
-        float share = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
+        progressRate = max == 0 ? 1 : (AssetPackageManager.DownloadingCurrent + AssetPackageManager.DownloadingCurrentProg) / max;
         (bundleWindow.IsShown() ? bundleWindow : UpdateWindowObject).Message(
-            LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, share));
+            LaunchTexts.Get("AssetPackageMessage", progressMsg), Math.Min(1, progressRate));
     }
 
     private IEnumerator AskToTryAgain(string detail)
