@@ -56,10 +56,10 @@ public sealed partial class ContentCheck
         }
         foreach (string path in News)
         {
-            foreach (string line in content.Read(path)!.Split('\n').TakeWhile(static line => line.Trim() != ""))
+            foreach ((string key, string value) in Web.News.HeadOf(content.Read(path)!.Split('\n')))
             {
-                if (line.Split(':', 2) is [("from" or "to") and var key, var date])
-                    NeedsDate(path, key, date.Trim());
+                if (key.ToLowerInvariant() is "from" or "to")
+                    NeedsDate(path, key, value);
             }
         }
     }

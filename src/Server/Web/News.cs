@@ -71,8 +71,8 @@ public sealed class News(string folder, Func<DateTime> now)
         string[] lines = File.ReadAllLines(file);
         Dictionary<string, string> head = new(StringComparer.OrdinalIgnoreCase);
         int at = 0;
-        for (; at < lines.Length && lines[at].Split(':', 2) is [var key, var value] && !key.Contains(' ') && key != ""; at++)
-            head[key] = value.Trim();
+        foreach ((string key, string value) in HeadOf(lines))
+            (head[key], at) = (value, at + 1);
         string text = string.Join('\n', lines[at..]);
         string picture = head.GetValueOrDefault("picture", "");
         return new Item(
@@ -84,6 +84,17 @@ public sealed class News(string folder, Func<DateTime> now)
 
         DateTime DateOf(string key, DateTime usual) =>
             DateTime.TryParse(head.GetValueOrDefault(key), CultureInfo.InvariantCulture, out DateTime date) ? date : usual;
+    }
+
+    /// <summary>The lines above a text, such as "title: Goats at the gate".</summary>
+    public static IEnumerable<(string Key, string Value)> HeadOf(IEnumerable<string> lines)
+    {
+        foreach (string line in lines)
+        {
+            if (line.Split(':', 2) is not [var key, var value] || key.Contains(' ') || key == "")
+                yield break;
+            yield return (key, value.Trim());
+        }
     }
 
     private static string ToHtml(string text)
