@@ -183,15 +183,11 @@ public sealed partial class DeployPage
                             Name = "stage name", Style = Lettering.Subheading.In(Palette.Gleam), Width = SideInside,
                             Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(0, -273),
                         }),
-                        new Sprite
+                        (goal = new IconLabel
                         {
-                            SpriteName = "icon.FlagCheckered", Width = 22, Height = 22, Color = Palette.Brass,
-                            Position = new Vector2(10, -306),
-                        },
-                        (goal = new Label
-                        {
-                            Name = "goal", Style = Lettering.Label.In(Palette.Mist), Width = SideInside - 32, Height = 42, Wraps = true,
-                            Pivot = Pivot.Left, Position = new Vector2(32, -306),
+                            Name = "goal", Icon = "FlagCheckered", IconSize = 22, IconColor = Palette.Brass,
+                            Style = Lettering.Label.In(Palette.Mist), Width = SideInside, Height = 42, Wraps = true, Pivot = Pivot.Left,
+                            Position = new Vector2(0, -306),
                         }),
                         (foes = new ValueRow
                         {
