@@ -1,6 +1,7 @@
 using Vellmarch.Server.Accounts;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
@@ -79,11 +80,11 @@ public sealed partial class Player
         call.Work.Put(uid, account);
         Player player = new(call.Work, call.Tables, call.Now, account);
         // A companion who has left the world must keep nobody from beginning.
-        foreach (int id in units.Where(id => call.Tables.Unit(id) is not null))
+        foreach (UnitDataObject kind in units.Select(call.Tables.Unit).OfType<UnitDataObject>())
         {
-            player.AddUnit(id);
-            if (call.Tables.Unit(id) is { weapon: > 0 } kind && call.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
-                player.ArmUnit(player.Unit(id)!, kind.weapon);
+            player.AddUnit(kind.id);
+            if (kind.weapon > 0 && call.Tables.Weapons.GetWeaponDesignData(kind.weapon) != null)
+                player.ArmUnit(player.Unit(kind.id)!, kind.weapon);
         }
         account.eventQueue.Clear();
         player.ActionPoints = player.MostActionPoints;

@@ -112,10 +112,13 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private List<string> PageOf(List<string> friends) =>
         [.. Players.Head.Search.Value.Trim() != "" ? friends : friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
 
+    /// <summary>Whether others are listed than there should be.</summary>
+    private bool IsBehind => !PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList);
+
     /// <summary>Fetches the friends of the other tabs for a search, and leaves them out again after it.</summary>
     private void LookEverywhere()
     {
-        if (!PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList))
+        if (IsBehind)
             Reload(isQuiet: true);
     }
 
@@ -124,7 +127,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         if (!isOK)
             return;
-        if (!PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList))
+        if (IsBehind)
             Reload();
         else if (Players.Records.Any(static player => player.HasWritten != PrivateWords.IsUnread(player.UID)))
             SortUnit();
