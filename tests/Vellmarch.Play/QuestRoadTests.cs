@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Server.Players;
 
 namespace Vellmarch.Tests.Play;

@@ -1,7 +1,7 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Gifts;
-using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Engine.Net;
 using Vellmarch.Session.Net;

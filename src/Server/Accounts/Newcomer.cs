@@ -37,7 +37,7 @@ public sealed class Newcomer
     /// <summary>Notes that a player is here, if they are a newcomer.</summary>
     public static void Visit(Call call)
     {
-        int today = Calendar.Today(call).days;
+        int today = DaysOfPlay.Today(call).days;
         if (call.Work.Find<Newcomer>(call.UID) is { } newcomer)
             newcomer.seen = today;
     }
@@ -46,7 +46,7 @@ public sealed class Newcomer
     /// <param name="secret">The secret for which it was made.</param>
     public static void Enter(Call call, string uid, string secret) => call.Work.Put(uid, new Newcomer
     {
-        seen = Calendar.Today(call).days, madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret),
+        seen = DaysOfPlay.Today(call).days, madeFor = GetFreeAcountID.MadeAccount.KeyOf(secret),
         household = Draws.For(call.Session.Source).Next(),
     });
 
@@ -67,7 +67,7 @@ public sealed class Newcomer
         int friends = FewFriends;
         foreach (string uid in call.Work.Owners<Newcomer>(
             $"json ->> '{nameof(seen)}' < @1 ORDER BY json ->> '{nameof(seen)}' LIMIT @2",
-            Calendar.Today(call).days - LongestAbsence, Few))
+            DaysOfPlay.Today(call).days - LongestAbsence, Few))
             Delete(call, uid, ref friends);
     }
 
@@ -79,7 +79,7 @@ public sealed class Newcomer
         // Whoever has a damaged record is kept from coming, and may get it back.
         if (call.Server.Database.Damage.Harms(uid))
         {
-            newcomer.seen = Calendar.Today(call).days;
+            newcomer.seen = DaysOfPlay.Today(call).days;
             return;
         }
         if (player != null)

@@ -32,9 +32,9 @@ public static class TransferIds
         string id = RandomNumberGenerator.GetString(Letters, Length);
         // The server's clock may be wrong for a moment, in which nobody must lose the way back to an account.
         foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
-            work.Run($"DELETE FROM {table} WHERE made < @0", SecondsOf(Calendar.FirstDay(call, LifeInDays)));
+            work.Run($"DELETE FROM {table} WHERE made < @0", SecondsOf(DaysOfPlay.FirstDay(call, LifeInDays)));
         // Nor may an id be too old as soon as a clock is right again that was behind.
-        long made = Math.Max(call.Now.Seconds, SecondsOf(Calendar.LastDay(call)));
+        long made = Math.Max(call.Now.Seconds, SecondsOf(DaysOfPlay.LastDay(call)));
         work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, made);
         foreach (object?[] old in work.Ask(
             "SELECT digest FROM transferIds WHERE account = @0 "

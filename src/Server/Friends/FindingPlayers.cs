@@ -10,7 +10,7 @@ public sealed class SuggestFriends : Command
     private const int Most = 10, MostAsked = 50;
 
     /// <summary>Whoever was not here for two weeks has probably left the game.</summary>
-    private const long SecondsOfAbsence = Calendar.Long * 24 * 3600L;
+    private const long SecondsOfAbsence = DaysOfPlay.Long * 24 * 3600L;
 
     /// <summary>The number of days on which a player has come, by which all accounts are searched.</summary>
     internal const string DaysKey = $"json ->> '{nameof(UserDataObject.loginRewardCounter)}'";

@@ -178,7 +178,7 @@ public sealed class GuildDungeon
         }
         foreach (BootyData booty in Booties(call, zone.id))
         {
-            if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault(one => !Calendar.IsGone(call, one)) is not { } winner)
+            if (call.FindPlayers(QueueFor(call, booty)).FirstOrDefault(one => !DaysOfPlay.IsGone(call, one)) is not { } winner)
                 continue;
             given.Insert(0, new BootyLog
             {

@@ -69,7 +69,7 @@ public static class GuildNeighbours
             return;
         Player? lost = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members.Where(uid => !call.IsNeighbour(uid)))
             .MinBy(static member => member.Account.lastAPUpdate);
-        if (lost is not null && Calendar.IsGone(call, lost, Calendar.VeryLong))
+        if (lost is not null && DaysOfPlay.IsGone(call, lost, DaysOfPlay.VeryLong))
             Membership.Leave(call, lost, guild);
     }
 
@@ -203,7 +203,7 @@ public static class GuildNeighbours
             return;
         List<Player> members = Members(call, hall);
         int friends = call.FindPlayers(hall.members.Where(uid => uid != call.UID && !call.IsNeighbour(uid)))
-            .Count(friend => !Calendar.IsGone(call, friend));
+            .Count(friend => !DaysOfPlay.IsGone(call, friend));
         List<Player> uninvited = Uninvited(call, hall);
         Player? leaving = !guild.HasFreeChair ? uninvited.LastOrDefault() ?? members.LastOrDefault()
             : friends + uninvited.Count > Company ? uninvited.LastOrDefault() : null;
@@ -255,7 +255,7 @@ public static class GuildNeighbours
     /// <summary>Whether no player has been in a guild for long, and none of the neighbours leads it.</summary>
     internal static bool IsLeft(Call call, KnightsGuildObject guild) =>
         !call.IsNeighbour(guild.leaderID)
-        && call.Work.Get<GuildHall>(guild.guildID!).day is > 0 and int day && day < Calendar.FirstDay(call);
+        && call.Work.Get<GuildHall>(guild.guildID!).day is > 0 and int day && day < DaysOfPlay.FirstDay(call);
 
     private static void Work(Call call, KnightsGuildObject guild, GuildHall hall, int days)
     {
@@ -309,10 +309,10 @@ public static class GuildNeighbours
     {
         if (Rows(call).Exists(row => row.id == guild.guildID) || call.Server.Database.Damage.Harms(guild.leaderID ?? "")
             || (!call.IsNeighbour(guild.leaderID) && call.FindPlayer(guild.leaderID ?? "") is { } president
-                && !Calendar.IsGone(call, president, Calendar.VeryLong)))
+                && !DaysOfPlay.IsGone(call, president, DaysOfPlay.VeryLong)))
             return;
         Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
-            .Where(member => !call.IsNeighbour(member.UID) && !Calendar.IsGone(call, member))
+            .Where(member => !call.IsNeighbour(member.UID) && !DaysOfPlay.IsGone(call, member))
             .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
         if (successor != null)
             Membership.HandOver(call, guild, successor);

@@ -44,7 +44,7 @@ public sealed class RaidBuffs
     {
         List<RaidBuff> active = call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
         // If it was later on one of the last days, the clock is behind now, which must not shorten what is paid for.
-        DateOnly today = DateOnly.FromDayNumber(Calendar.LastDay(call));
+        DateOnly today = DateOnly.FromDayNumber(DaysOfPlay.LastDay(call));
         DateTime last = today.ToDateTime(TimeOnly.FromDateTime(call.Now.Date)) + Longest;
         foreach (RaidBuff buff in active.Where(buff => buff.endTime > last))
             buff.endTime = last;

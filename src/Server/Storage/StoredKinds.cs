@@ -30,7 +30,7 @@ public static class StoredKinds
     {
         ["Acquaintance"] = typeof(Acquaintance),
         ["AvatarObject"] = typeof(AvatarObject),
-        ["Calendar"] = typeof(Calendar),
+        ["Calendar"] = typeof(DaysOfPlay),
         ["CastleCamp"] = typeof(CastleCamp),
         ["CastleSoldier"] = typeof(CastleSoldier),
         ["CastleWar"] = typeof(CastleWar),

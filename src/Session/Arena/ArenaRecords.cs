@@ -19,7 +19,7 @@ public sealed class ArenaRecords
     public ArenaData? Season =>
         myArenaData is { } own && ClientData.GetArenaData(own.id) is { } season && season.IsInTime(ClientData.ServerNow) ? season : null;
 
-    // ---- The list of the older lobby
+    // ---- The list of the yard
 
     public List<RankingObject>? PvPRankingDataList { get; private set; }
 
@@ -41,7 +41,7 @@ public sealed class ArenaRecords
         return true;
     }
 
-    /// <summary>Fetches the opponents of the older lobby, with their figures.</summary>
+    /// <summary>Fetches the opponents of the yard, with their figures.</summary>
     public IEnumerator GetPvPList()
     {
         if (ClientData.instance.userData is not { } account || account.GetTeamList(UserDataObject.Selected) is not { } team)

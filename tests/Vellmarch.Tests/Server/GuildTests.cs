@@ -226,7 +226,7 @@ public class GuildTests : RealWorld
         await member.Ask(new RequestJoinGuild { guildID = guildID });
         await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
         // Earlier versions have noted only the last day.
-        Edit<Calendar>("all", static calendar => calendar.latest.Clear());
+        Edit<DaysOfPlay>("all", static calendar => calendar.latest.Clear());
         await Pass(TimeSpan.FromDays(40), member);
         Assert.Equal("member", (await Account(member)).guildJob);
     }

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Client.Lobby.YardWindows;
 
 namespace Vellmarch.Client.Lobby.Yard;
 

@@ -1,4 +1,4 @@
-using Vellmarch.Client.Lobby.Older;
+using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Stories.Lessons;
@@ -7,11 +7,11 @@ namespace Vellmarch.Client.Lobby.Yard;
 
 /// <summary>
 /// The lobby as a place to look around in: the company's yard, and the hall with the players of the same room. Icons over its objects open
-/// the windows of the older lobby.
+/// the windows of the yard.
 /// </summary>
 public sealed partial class LobbyMode : UIFramePage
 {
-    /// <summary>The address, to which battles of the older lobby lead back.</summary>
+    /// <summary>The address, to which battles of the yard lead back.</summary>
     public const string Address = "/yard/";
 
     private const string Home = "Themes/Yard", Hall = "Themes/GuildHall", HallMusic = "adventurer_club";
@@ -48,7 +48,7 @@ public sealed partial class LobbyMode : UIFramePage
 
     /// <summary>The windows that are open over the yard.</summary>
     private static IEnumerable<UIFramePage> Windows =>
-        UIFrameManager.ins?.Pages.Where(static page => page is (LobbyPanel or OlderPanel) && page.IsShown()) ?? [];
+        UIFrameManager.ins?.Pages.Where(static page => page is (LobbyPanel or YardPanel) && page.IsShown()) ?? [];
 
     public FlyingIconObject this[string id] => icons[id];
 

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>Asks for the number of a room, in the yard.</summary>
+public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3)
+{
+    public override string URL => "/changeroompanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        InputBox.Value = $"{ClientData.instance.userData?.room}";
+        InputBox.Select(0, InputBox.Value.Length);
+    }
+
+    protected override bool Take(string entry)
+    {
+        if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room))
+        {
+            Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
+            return false;
+        }
+        UIFrameManager.GetPage<SNSPanel>()?.ChangeRoom(room, "", "");
+        return true;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>The base of the windows for bells, in the yard.</summary>
+public abstract class GachaPanel : YardWindow
+{
+    protected const float Inside = 724;
+
+    protected override Panel BuildWindow() => MakeWindow("window", "Bells_title", Inside, 540);
+}

@@ -1,0 +1,36 @@
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>A window with a list of goods to choose from, in the yard.</summary>
+public abstract class ItemListPanel : YardWindow
+{
+    protected const float Inside = 2 * (ItemInfo.RowWidth + 6);
+
+    private RecordList<ItemEntry, ItemInfo> list = null!;
+
+    protected abstract IEnumerable<ItemEntry> Entries { get; }
+
+    /// <summary>The caption of the title; null where the panel sets its text.</summary>
+    protected virtual string? TitleCaption => null;
+
+    protected abstract void Choose(ItemEntry entry);
+
+    protected override Panel BuildWindow()
+    {
+        Parts.Add(new Follows(Topic.Account | Topic.Goods, List));
+        return MakeWindow("window", TitleCaption, Inside, 602, list = new(
+            new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
+        {
+            Name = "entries", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0), Parts = { Fill() },
+            Empty = { Caption = "Bag_empty" },
+        });
+    }
+
+    protected void List() => list.Records = [.. Entries];
+
+    private ItemInfo MakeRow()
+    {
+        ItemInfo row = new();
+        row.Clicked = () => Choose(list.RecordOf(row));
+        return row;
+    }
+}

@@ -1,0 +1,55 @@
+using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Units;
+
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>The list of all bells, with a card for each way to ring them, in the yard.</summary>
+public sealed class LotteryPanel : GachaPanel
+{
+    private const float CardWidth = 356;
+
+    private RecordList<LotteryCard, GachaCard> lotteryCards = null!;
+
+    public override string URL => "/lotterypanel/";
+
+    public override void OnOpen(string[] param)
+    {
+        base.OnOpen(param);
+        UpdateLotteryList();
+    }
+
+    public override void OnNewDay() => UpdateLotteryList();
+
+    protected override string Lesson => "OpenGacha";
+
+    protected override Panel BuildWindow()
+    {
+        Panel window = base.BuildWindow();
+        Head.Children.Add(new BuyCapButton
+        {
+            Name = "companions", type = BuyCapButton.CapType.Unit, Position = new Vector2(Inside / 2 - 130, 0),
+        });
+        window.Children.Add(lotteryCards = new(new(CardWidth + 6, 104, PerLine: 2), MakeCard, static (cell, card) => card.ShowOn(cell))
+        {
+            Name = "cards", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0), Parts = { Fill() },
+        });
+        return window;
+    }
+
+    /// <summary>Fetches the bells. After a failure the known ones stay.</summary>
+    private void UpdateLotteryList() =>
+        StartRoutine(
+            "list",
+                BellRinging.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+
+    private GachaCard MakeCard()
+    {
+        GachaCard cell = new(CardWidth);
+        cell.Clicked = () =>
+        {
+            LotteryCard card = lotteryCards.RecordOf(cell);
+            BellRinging.Ring(card.Bell, card.Times, UpdateLotteryList);
+        };
+        return cell;
+    }
+}

@@ -1,0 +1,22 @@
+using Vellmarch.Shared.Rules;
+
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>The input of a chat message, in the yard.</summary>
+public sealed class PostInputPanel() : EntryPanel("Chat_hint", SocialLimits.Post)
+{
+    public override string URL => "/postinputpanel/";
+
+    public void Empty() => InputBox.Value = "";
+
+    protected override bool Take(string entry)
+    {
+        if (entry == "")
+        {
+            Message.Tell(Caption.Get("SnsErr_Title"), Caption.Get("SnsErr_WordCountMin"));
+            return false;
+        }
+        UIFrameManager.GetPage<SNSPanel>()?.Post(entry);
+        return true;
+    }
+}

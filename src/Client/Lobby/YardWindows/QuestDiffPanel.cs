@@ -1,0 +1,147 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Yard;
+
+namespace Vellmarch.Client.Lobby.YardWindows;
+
+/// <summary>The choice of difficulty and ally before a stage, in the yard.</summary>
+public sealed class QuestDiffPanel : LobbyPanel
+{
+    private const float Inside = 460;
+
+    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!;
+    private PlayerCard allyInfo = null!;
+    private TealButton allyToggle = null!;
+    private RoundButton easier = null!, harder = null!;
+    private PriceButton go = null!;
+    private int areaID, difficulty;
+    private QuestObject quest = new();
+    private PlayerInfo? ally;
+
+    public override string URL => "/questdiffpanel/";
+
+    private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
+
+    /// <summary>Opens the panel for a stage, if the player has enough action points.</summary>
+    public static void Ask(int area, QuestObject stage)
+    {
+        int cost = StageCosts.Of(stage, area);
+        if (CanPay())
+            UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+        else
+            ItemPanel.Open(GoOn, isForActionPoints: true);
+
+        bool CanPay() => ClientData.instance.userData?.GetAP() >= cost;
+
+        // Whoever has used enough oil goes on to the stage.
+        void GoOn()
+        {
+            if (CanPay())
+                UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+        }
+    }
+
+    private void Setup(int area, QuestObject stage)
+    {
+        (areaID, quest, difficulty) = (area, stage, 0);
+        SetAlly(null);
+        UIFrameManager.GoURL(URL);
+    }
+
+    public void AmountUp() => Choose(difficulty + 1);
+
+    public void AmountDown() => Choose(difficulty - 1);
+
+    /// <summary>Removes the chosen friend, or opens the choice of one.</summary>
+    public void OpenAllySelection()
+    {
+        if (ally is null)
+            UIFrameManager.GetOrAddPage<AllySelectPanel>()?.OpenAllyList(SetAlly);
+        else
+            SetAlly(null);
+    }
+
+    public void Commit()
+    {
+        Close();
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
+        {
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, WayBack = LobbyMode.Address,
+        }));
+    }
+
+    protected override Panel BuildWindow() => new PaperPanel
+    {
+        Name = "difficulty", Width = Inside + 70, Height = 480,
+        Children =
+        {
+            (title = new Label
+            {
+                Name = "title", Style = Lettering.Heading.At(28), Width = Inside - 60, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
+                Position = new Vector2(-Inside / 2, 196),
+            }),
+            new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 196), Clicked = Cancel },
+            new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
+            (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
+            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 116) }),
+            (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 88) }),
+            (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
+            new Rule { Width = Inside, Position = new Vector2(0, 60) },
+            (noAlly = new Label
+            {
+                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -36),
+            }),
+            (allyInfo = new PlayerCard { Position = new Vector2(0, -4), Clicked = OpenAllySelection }),
+            (allySkills = new Label
+            {
+                Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, -80),
+            }),
+            (allyToggle = new TealButton
+            {
+                Name = "choose ally", Icon = "AccountPlus", Width = 190, Height = 62, Position = new Vector2(95 - Inside / 2, -178),
+                Clicked = OpenAllySelection,
+            }),
+            (go = new PriceButton
+            {
+                Name = "go", Caption = "MarchOn", Icon = "FlagVariant", IsWayOn = true, Width = 262, Height = 62,
+                Position = new Vector2(Inside / 2 - 131, -178), Clicked = Commit,
+            }),
+        },
+    };
+
+    private void Choose(int level)
+    {
+        ButtonSFX.Tip();
+        difficulty = Math.Clamp(level, 0, Hardest);
+        Refresh();
+    }
+
+    private void SetAlly(PlayerInfo? friend)
+    {
+        ally = friend;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        title.Text = Caption.Get("Older_stage", $"{areaID}-{quest.id}", quest.Title);
+        go.ShowActionPoints(StageCosts.Of(quest, areaID));
+        (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
+        difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
+        // Difficulties that were cleared already are green.
+        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
+            ? Palette.Pine : Palette.Ink;
+        captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
+        allyToggle.SetShown(quest.hasG);
+        (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
+        noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
+        allyInfo.SetShown(ally is not null);
+        allySkills.Text = string.Join(
+            ", ", (ally?.Leader.Kind?.fixedSkill ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
+        if (ally is not null)
+            allyInfo.Show(ally, SelectAllyPage.LineOf(ally), false);
+    }
+}
