@@ -137,7 +137,7 @@ public class TroubleOnTheWayTests : PlayTest
         Server.Parts.Database.Do(work =>
         {
             AccountBook.ChangeSecret(work, account, Credential.Make());
-            TransferIds.UseUp(work, account, "", 0);
+            TransferIds.UseUp(work, account);
             return true;
         });
         Server.Parts.Sessions.CloseAll(account);

@@ -25,12 +25,13 @@ public static class AccountBook
         return id;
     }
 
-    /// <summary>Deletes an account's secrets and ids. Its records are deleted separately.</summary>
+    /// <summary>Deletes an account's secrets, ids and answers. Its records are deleted separately.</summary>
     public static void Delete(Work work, string id)
     {
         work.Run("DELETE FROM accounts WHERE id = @0", id);
         work.Run("DELETE FROM formerSecrets WHERE account = @0", id);
-        work.Run("DELETE FROM transferIds WHERE account = @0", id);
+        work.Run("DELETE FROM replies WHERE owner = @0", id);
+        TransferIds.UseUp(work, id);
     }
 
     public static bool IsEmpty(Work work) => work.Ask("SELECT 1 FROM accounts LIMIT 1").Count == 0;

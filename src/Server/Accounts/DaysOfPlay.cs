@@ -41,6 +41,9 @@ public sealed class DaysOfPlay
     /// <summary>The latest of the last few days, as a number. The server's clock may be behind it.</summary>
     public static int LastDay(Call call) => Today(call).latest.Max();
 
+    /// <summary>The beginning of a day, given as a number, as it is stored.</summary>
+    public static long SecondsOf(int day) => ServerTime.SecondsOf(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
+
     /// <summary>Whether a player has been away for so many days.</summary>
     public static bool IsGone(Call call, Player player, int length = Long) =>
         new ServerTime(DateTimeOffset.FromUnixTimeSeconds(player.Account.lastAPUpdate)).Date

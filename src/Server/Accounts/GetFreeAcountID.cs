@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading.RateLimiting;
+using Vellmarch.Server.Storage;
 
 namespace Vellmarch.Server.Accounts;
 
@@ -14,15 +15,17 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 
         public static string KeyOf(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-        public static MadeAccount For(Call call, string secret) => call.Work.Get<MadeAccount>(KeyOf(secret));
+        /// <summary>The account that has come to the device with this secret, however long ago; null if there is none.</summary>
+        public static string? Find(Work work, string secret) =>
+            work.Find<MadeAccount>(KeyOf(secret)) is { } made && AccountBook.Opens(work, made.id, secret) ? made.id : null;
 
         /// <summary>Notes the secret's account. Such records stay long, so that nobody may cause many.</summary>
         /// <param name="tooMany">The word of the refusal.</param>
-        public void Note(Call call, string account, string tooMany = "error_TooManyNew")
+        public static void Note(Call call, string secret, string account, string tooMany = "error_TooManyNew")
         {
             using RateLimitLease place = call.Server.Limits.NewAccounts.AttemptAcquire(call.Session.Source);
             Refusal.Unless(place.IsAcquired, tooMany);
-            id = account;
+            call.Work.Get<MadeAccount>(KeyOf(secret)).id = account;
         }
     }
 
@@ -30,13 +33,12 @@ public sealed class GetFreeAcountID(Requests.GetFreeAcountID asked) : Command
 
     public override object Run(Call call)
     {
-        MadeAccount made = MadeAccount.For(call, asked.deviceID);
-        if (made.id == "" || !AccountBook.Opens(call.Work, made.id, asked.deviceID))
-        {
-            made.Note(call, AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds));
-            Newcomer.Enter(call, made.id, asked.deviceID);
-            Newcomer.DeleteForgotten(call);
-        }
-        return new Requests.GetFreeAcountID.Made(made.id);
+        if (MadeAccount.Find(call.Work, asked.deviceID) is { } own)
+            return new Requests.GetFreeAcountID.Made(own);
+        string made = AccountBook.Add(call.Work, asked.deviceID, call.Now.Seconds);
+        MadeAccount.Note(call, asked.deviceID, made);
+        Newcomer.Enter(call, made, asked.deviceID);
+        Newcomer.DeleteForgotten(call);
+        return new Requests.GetFreeAcountID.Made(made);
     }
 }

@@ -1,3 +1,5 @@
+using Vellmarch.Server.Gateway;
+
 namespace Vellmarch.Server.Accounts;
 
 public sealed class Login(Requests.Login asked) : Command
@@ -12,6 +14,7 @@ public sealed class Login(Requests.Login asked) : Command
                 ? Requests.Login.MovedAccount : Requests.Login.UnknownAccount);
         }
         call.Session.Account = asked.UID;
+        Replies.DropOld(call);
         return "ok";
     }
 }

@@ -31,10 +31,10 @@ public static class TransferIds
         (Work work, string account) = (call.Work, call.UID);
         string id = RandomNumberGenerator.GetString(Letters, Length);
         // The server's clock may be wrong for a moment, in which nobody must lose the way back to an account.
-        foreach (string table in (string[])["transferIds", "sentIds", "usedIds"])
-            work.Run($"DELETE FROM {table} WHERE made < @0", SecondsOf(DaysOfPlay.FirstDay(call, LifeInDays)));
+        foreach (string table in (string[])["transferIds", "sentIds"])
+            work.Run($"DELETE FROM {table} WHERE made < @0", DaysOfPlay.SecondsOf(DaysOfPlay.FirstDay(call, LifeInDays)));
         // Nor may an id be too old as soon as a clock is right again that was behind.
-        long made = Math.Max(call.Now.Seconds, SecondsOf(DaysOfPlay.LastDay(call)));
+        long made = Math.Max(call.Now.Seconds, DaysOfPlay.SecondsOf(DaysOfPlay.LastDay(call)));
         work.Run("INSERT INTO transferIds VALUES (@0, @1, @2)", Digest(id), account, made);
         foreach (object?[] old in work.Ask(
             "SELECT digest FROM transferIds WHERE account = @0 "
@@ -61,18 +61,8 @@ public static class TransferIds
         + "AND account IN (SELECT id FROM accounts)",
         Digest(id), now - LifeInDays * 24 * 60 * 60L) is [[string account]] ? account : null;
 
-    /// <summary>The account that was moved with this id, for a device that did not get the answer.</summary>
-    public static string? FindMoved(Work work, string id) =>
-        work.Ask("SELECT account FROM usedIds WHERE digest = @0", Digest(id)) is [[string account]] ? account : null;
-
-    /// <summary>Invalidates all ids of an account that has moved.</summary>
-    public static void UseUp(Work work, string account, string id, long now)
-    {
-        work.Run("DELETE FROM transferIds WHERE account = @0", account);
-        work.Run("INSERT OR REPLACE INTO usedIds VALUES (@0, @1, @2)", Digest(id), account, now);
-    }
-
-    private static long SecondsOf(int day) => ServerTime.SecondsOf(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
+    /// <summary>Invalidates all ids of an account.</summary>
+    public static void UseUp(Work work, string account) => work.Run("DELETE FROM transferIds WHERE account = @0", account);
 
     private static byte[] Digest(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id.Trim().ToUpperInvariant()));
 }

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared.Account;
 
@@ -14,8 +15,8 @@ public sealed record Outcome(string Output, string? Error = null, bool IsAccount
 /// </summary>
 public static class Replies
 {
-    /// <summary>In seconds: longer than a session, and so longer than any copy of a request can be pending.</summary>
-    private const long Life = 2 * 60 * 60;
+    /// <summary>A machine may sleep for weeks in the middle of an order, and repeats it when it wakes.</summary>
+    private const int LifeInDays = 90;
 
     /// <summary>Enough, since clients only repeat their last requests.</summary>
     private const int MostOfOne = 16;
@@ -34,7 +35,6 @@ public static class Replies
 
     public static void Keep(Work work, string owner, int token, string command, Outcome outcome, long now)
     {
-        work.Run("DELETE FROM replies WHERE made < @0", now - Life);
         work.Run(
             "INSERT OR REPLACE INTO replies VALUES (@0, @1, @2, @3, @4, @5)", owner, token, command, outcome.Error,
             outcome.IsAccount ? WholeAccount : outcome.Output, now);
@@ -42,4 +42,8 @@ public static class Replies
             "DELETE FROM replies WHERE owner = @0 AND rowid NOT IN (SELECT rowid FROM replies WHERE owner = @0 ORDER BY rowid DESC LIMIT @1)",
             owner, MostOfOne);
     }
+
+    /// <summary>Drops the outcomes that nobody will ask for any more.</summary>
+    public static void DropOld(Call call) =>
+        call.Work.Run("DELETE FROM replies WHERE made < @0", DaysOfPlay.SecondsOf(DaysOfPlay.FirstDay(call, LifeInDays)));
 }

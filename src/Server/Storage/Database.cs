@@ -18,7 +18,6 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS transferIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS transferIdsOfAccount ON transferIds (account);
         CREATE TABLE IF NOT EXISTS sentIds (digest BLOB PRIMARY KEY, made INTEGER NOT NULL);
-        CREATE TABLE IF NOT EXISTS usedIds (digest BLOB PRIMARY KEY, account TEXT NOT NULL, made INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS replies (
             owner TEXT NOT NULL, token INTEGER NOT NULL, command TEXT NOT NULL, error TEXT, output TEXT NOT NULL, made INTEGER NOT NULL,
             PRIMARY KEY (owner, token));
@@ -33,8 +32,8 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS damaged (kind TEXT NOT NULL, owner TEXT NOT NULL, json TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS transferIdsByAge ON transferIds (made);
         CREATE INDEX IF NOT EXISTS sentIdsByAge ON sentIds (made);
-        CREATE INDEX IF NOT EXISTS usedIdsByAge ON usedIds (made);
         CREATE INDEX IF NOT EXISTS recordsOfOwner ON records (owner);
+        DROP TABLE IF EXISTS usedIds;
         """;
 
     /// <summary>

@@ -86,10 +86,15 @@ public class AccountTests : ServerTest
     [Fact]
     public async Task An_account_that_came_without_an_answer_is_not_replaced_by_a_new_one()
     {
-        using TestClient former = await Client().Join(), next = Client();
+        using TestClient former = await Client().Join(), next = Client(), other = await Client().Join();
         string transferID = (await former.Call("GetTransferID", new { deviceID = former.Secret })).Text;
-        await next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
+        Task<TestClient.Reply> Move() => next.Call("SetTransferAccount", new { deviceID = next.Secret, transferID });
+        await Move();
         Assert.Equal(former.UID, (await next.Call("GetFreeAcountID", new { deviceID = next.Secret }))["newID"].GetString());
+        // Whoever has closed the game then may come back after a long journey.
+        for (int month = 0; month < 4; month++)
+            await Pass(TimeSpan.FromDays(31), other);
+        Assert.Equal(new Moved(former.UID, 0), (await Move()).Read<Moved>());
     }
 
     [Fact]

@@ -81,16 +81,23 @@ public class PlayerTests : SmallWorld
     }
 
     [Fact]
-    public async Task A_purchase_runs_once_even_when_the_server_is_started_anew()
+    public async Task A_purchase_runs_once_even_when_the_server_is_started_anew_and_the_player_s_machine_sleeps_for_weeks()
     {
-        using TestClient player = await Player();
+        using TestClient player = await Player(), other = await Player();
         object order = new { itemType = 0, itemID = 35, itemCount = 2, currency = "Gold" };
         TestClient.Reply first = await player.Call("BuyStuff", order, repeated: 50);
         Assert.Equal(2600, first.Read<UserDataObject>().gold);
         Assert.Equal(first, await player.Call("BuyStuff", order, repeated: 50));
         await Restart();
-        using TestClient again = Client();
-        (again.UID, again.TransferID) = (player.UID, player.TransferID);
+        await other.Follow(Server.Address);
+        // The server's clock is wrong for a moment, and then right again.
+        foreach (int days in (int[])[30, 400, -400, 30])
+        {
+            await Pass(TimeSpan.FromDays(days), other);
+            await other.Call("BuyStuff", order);
+        }
+        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
+        await again.Login();
         Assert.Equal(first, await again.Call("BuyStuff", order, repeated: 50));
         Assert.Equal(3100, (await Account(again)).gold);
         Assert.Equal(2700, (await again.Call("BuyStuff", order, repeated: 51)).Read<UserDataObject>().gold);
