@@ -32,7 +32,7 @@ public static class ServerKeys
     /// <summary>The same keys stand beside the copies of the accounts, and in the invitation for friends.</summary>
     private static WireKeys? FindSpare(string folder)
     {
-        string copy = Path.Combine(folder, DailyCopies.Folder, FileName), invitation = Path.Combine(folder, Invitation.FileName);
+        string copy = Path.Combine(folder, AccountCopies.Folder, FileName), invitation = Path.Combine(folder, Invitation.FileName);
         return File.Exists(copy) ? Read(copy) : File.Exists(invitation) ? Invitation.Load(invitation).Keys : null;
     }
 

@@ -29,15 +29,20 @@ public sealed class ServerParts : IDisposable
         DownloadPage = options.DownloadPage;
         AllowsCommands = options.AllowsCommands;
         string accounts = Path.Combine(options.DataFolder, AccountsFile);
-        if (new FileInfo(accounts) is not { Exists: true, Length: > 0 } && ServerKeys.Exist(options.DataFolder))
-            log.LogWarning(
-                "There was a server here before, but '{File}' is missing or empty: all players begin anew. Copies are in '{Copies}'.",
-                accounts, Path.Combine(options.DataFolder, DailyCopies.Folder));
+        if (new FileInfo(accounts) is not { Exists: true, Length: > 0 })
+        {
+            if (AccountCopies.BringBack(accounts) is { } copy)
+                Loss = $"'{accounts}' was missing or empty.\n'{copy}' has taken its place. What was played since then is lost.";
+            else if (ServerKeys.Exist(options.DataFolder))
+                Loss = $"There was a server here before, but '{accounts}' is missing or empty, and has no copy.\nAll players begin anew.";
+            if (Loss != null)
+                log.LogWarning("{Loss}", Loss);
+        }
         Tables = new Tables(options.ContentFolder, Clock, log);
         // Keys that cannot be read must not leave the accounts in use, or the next try would hear only of that.
         Keys = ServerKeys.Load(options.DataFolder);
         Database = new Database(accounts, new Upkeep(Tables).Mend, log);
-        Copies = new DailyCopies(Database, options.DataFolder, log);
+        Copies = new AccountCopies(Database, options.DataFolder, log);
         Sessions = new Sessions(Clock);
         Limits = new Limits();
         Referee = new Referee(Tables, log);
@@ -49,6 +54,9 @@ public sealed class ServerParts : IDisposable
         WebTickets = new WebTickets(Clock);
         News = new News(Path.Combine(options.ContentFolder, ContentFolder.News), () => new ServerTime(Clock.GetUtcNow()).Date);
     }
+
+    /// <summary>What has become of accounts that were gone at the start, for whoever plays or runs the server; null if none were.</summary>
+    public string? Loss { get; }
 
     public bool ArePlayersSeasoned { get; }
 
@@ -68,7 +76,7 @@ public sealed class ServerParts : IDisposable
 
     public Database Database { get; }
 
-    public DailyCopies Copies { get; }
+    public AccountCopies Copies { get; }
 
     public Sessions Sessions { get; }
 

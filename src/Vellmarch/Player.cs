@@ -64,6 +64,8 @@ internal sealed class Player : IDisposable
         if (server != null)
         {
             GameServer running = server.GetAwaiter().GetResult();
+            if (running.Parts.Loss is { } loss && IsPlayed)
+                SystemMessage.Show("Vellmarch", loss);
             Game.PlayOn(running.Address, running.Keys);
             AssetStore.MountAt(running.Parts.Packages.Pack(Packages.Own, "").GetAwaiter().GetResult());
         }

@@ -78,7 +78,7 @@ public sealed class Database : IDisposable
         SqliteConnectionStringBuilder file = new() { DataSource = path, Pooling = false, DefaultTimeout = 2 };
         connection = new SqliteConnection(file.ToString());
         lastWrites = new LastWrites(path, log);
-        string copies = Path.Combine(Path.GetDirectoryName(path)!, DailyCopies.Folder);
+        string copies = Path.Combine(Path.GetDirectoryName(path)!, AccountCopies.Folder);
         try
         {
             lastWrites.Check();
@@ -88,16 +88,20 @@ public sealed class Database : IDisposable
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = NORMAL");
             // Records lose whatever a game does not know when it stores them.
-            if ((long)Ask("PRAGMA user_version")[0][0]! > ThisRelease)
+            long release = (long)Ask("PRAGMA user_version")[0][0]!;
+            if (release > ThisRelease)
                 throw new IOException(
                     $"'{path}' belongs to a newer version of the game.\nThis one would lose some of it. "
-                    + $"Start the newer one, or put a copy from before the update in its place, from\n'{copies}'.");
-            Run($"PRAGMA user_version = {ThisRelease}");
+                    + $"Start the newer one, or put the copy from before the update in its place:\n"
+                    + $"'{Path.Combine(copies, AccountCopies.BeforeUpdate)}'.");
             lastWrites.Begin(this);
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
             schema.ExecuteNonQuery();
             Damage = new DamagedRecords(this, log);
+            if (release < ThisRelease && Ask("SELECT 1 FROM accounts LIMIT 1").Count > 0)
+                AccountCopies.KeepFormer(this, copies, log);
+            Run($"PRAGMA user_version = {ThisRelease}");
             InTransaction(Damage.Begin);
         }
         catch (SqliteException problem)
@@ -119,7 +123,7 @@ public sealed class Database : IDisposable
     public DamagedRecords Damage { get; }
 
     /// <summary>The cause of a failure, for whoever runs the server.</summary>
-    public static string Reason(SqliteException problem) => problem.SqliteErrorCode switch
+    public static string Reason(Exception problem) => (problem as SqliteException)?.SqliteErrorCode switch
     {
         raw.SQLITE_BUSY => "another server works with it",
         raw.SQLITE_FULL => "there is no room left on the disk",
@@ -150,8 +154,7 @@ public sealed class Database : IDisposable
         }
         Alone(() => raw.sqlite3_backup_finish(backup));
         stop.ThrowIfCancellationRequested();
-        if (state != raw.SQLITE_DONE)
-            throw new IOException($"SQLite reports the error {state}.");
+        SqliteException.ThrowExceptionForRC(state, copy.Handle);
         using (SqliteCommand look = copy.CreateCommand())
         {
             look.CommandText = DamagedRecords.HasAny;

@@ -16,6 +16,8 @@ public sealed class HardshipTests : RealWorld
     /// <summary>A guild of neighbours, who let in those who ask.</summary>
     private const string LampsGuild = "N2";
 
+    private string Accounts => Path.Combine(DataFolder, "accounts.db");
+
     [Fact]
     public async Task A_clock_that_was_a_year_ahead_keeps_nobody_waiting_for_a_year()
     {
@@ -115,7 +117,7 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal("0", (await harmed.Call("Invite", new { target = other.UID, message = "" })).Text);
         await other.Ask(new PostComment { msg = "Hello", room = (await Account(other)).room });
         await Server.DisposeAsync();
-        using (SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false"))
+        using (SqliteConnection file = new($"Data Source={Accounts};Pooling=false"))
         {
             file.Open();
             using SqliteCommand spoil = file.CreateCommand();
@@ -148,23 +150,31 @@ public sealed class HardshipTests : RealWorld
     [Fact]
     public async Task An_older_game_leaves_the_accounts_of_a_newer_one_alone()
     {
-        using TestClient player = await Player();
+        const int Older = 1_000;
+        string copy = Path.Combine(DataFolder, "copies", "before-update.db");
+        using TestClient player = await Player(static account => account.gold = 4321);
+        await Server.DisposeAsync();
+        Assert.False(File.Exists(copy));
+        SetRelease(Older);
+        await Start();
+        Change(await player.Follow(Server.Address), static account => account.gold = 5);
+        await Restart();
         await Server.DisposeAsync();
         SetRelease(99_000);
-        Assert.Contains("newer version", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
-        SetRelease(1_000);
+        // It can go on with the accounts as they were before the update.
+        Assert.Contains(copy, (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+        File.Copy(copy, Accounts, overwrite: true);
+        Assert.Equal(Older, SetRelease(Older));
         await Start();
-        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
-        await again.Login();
-        Assert.Null((await again.Call("GetUserData")).Error);
+        Assert.Equal(4321, (await Account(await player.Follow(Server.Address))).gold);
 
-        void SetRelease(int number)
+        long SetRelease(int number)
         {
-            using SqliteConnection file = new($"Data Source={Path.Combine(DataFolder, "accounts.db")};Pooling=false");
+            using SqliteConnection file = new($"Data Source={Accounts};Pooling=false");
             file.Open();
             using SqliteCommand set = file.CreateCommand();
-            set.CommandText = $"PRAGMA user_version = {number}";
-            set.ExecuteNonQuery();
+            set.CommandText = $"PRAGMA user_version; PRAGMA user_version = {number}";
+            return (long)set.ExecuteScalar()!;
         }
     }
 
@@ -214,20 +224,24 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(["keys.json"], Directory.GetFiles(Path.Combine(DataFolder, "copies")).Select(Path.GetFileName));
     }
 
-    [Fact]
-    public async Task A_days_copy_holds_all_accounts()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task The_latest_copy_takes_the_place_of_accounts_that_are_gone(bool areEmpty)
     {
-        using TestClient player = await Player(static account => account.gold = 4321);
-        Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
-        string copy = Path.Combine(DataFolder, "copies", "accounts-2026-05-01.db");
+        using TestClient player = await Player();
+        foreach ((int gold, int year) in (ReadOnlySpan<(int, int)>)[(5, 9999), (5, 2024), (4321, 2025)])
+        {
+            Change(player, account => account.gold = gold);
+            // One of the copies was made while the clock was wrong.
+            Server.Parts.Copies.Copy(new DateOnly(year, 5, 1));
+        }
+        Change(player, static account => account.gold = 5);
         await Server.DisposeAsync();
-        foreach (string file in Directory.GetFiles(DataFolder, "accounts.db*"))
-            File.Delete(file);
-        File.Copy(copy, Path.Combine(DataFolder, "accounts.db"));
+        File.Delete(Accounts);
+        if (areEmpty)
+            File.Create(Accounts).Dispose();
         await Start();
-        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
-        await again.Login();
-        Assert.Equal(4321, (await Account(again)).gold);
+        Assert.Contains("accounts-2025-05-01.db", Server.Parts.Loss);
+        Assert.Equal(4321, (await Account(await player.Follow(Server.Address))).gold);
     }
 
     [Theory, InlineData(""), InlineData("\0\0\0")]
@@ -276,7 +290,7 @@ public sealed class HardshipTests : RealWorld
     public async Task Whoever_has_damaged_accounts_hears_where_copies_are()
     {
         await Server.DisposeAsync();
-        using (FileStream file = File.OpenWrite(Path.Combine(DataFolder, "accounts.db")))
+        using (FileStream file = File.OpenWrite(Accounts))
             file.Write(Enumerable.Repeat((byte)7, 60_000).ToArray());
         Assert.Contains(Path.Combine(DataFolder, "copies"), (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
     }
@@ -287,19 +301,19 @@ public sealed class HardshipTests : RealWorld
     [InlineData("copies/accounts-2026-05-01.db", 1234)]
     public async Task What_was_written_before_the_machine_went_off_is_added_to_no_older_copy(string putBack, int gold)
     {
-        string accounts = Path.Combine(DataFolder, "accounts.db"), yesterday = Path.Combine(DataFolder, "yesterday.db");
+        string yesterday = Path.Combine(DataFolder, "yesterday.db");
         string aside = Directory.CreateDirectory(Path.Combine(DataFolder, "aside")).FullName;
         using TestClient player = await Player(static account => account.gold = 1234);
         await Server.DisposeAsync();
-        File.Copy(accounts, yesterday);
+        File.Copy(Accounts, yesterday);
         await Start();
         Server.Parts.Copies.Copy(new DateOnly(2026, 5, 1));
         Change(player, static account => account.gold = 4321);
         CopyAccounts(DataFolder, aside);
         await Server.DisposeAsync();
         CopyAccounts(aside, DataFolder);
-        if (Path.Combine(DataFolder, putBack) is var copy && copy != accounts)
-            File.Copy(copy, accounts, overwrite: true);
+        if (Path.Combine(DataFolder, putBack) is var copy && copy != Accounts)
+            File.Copy(copy, Accounts, overwrite: true);
         await Start();
         using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
         await again.Login();

@@ -1,13 +1,19 @@
+using Microsoft.Data.Sqlite;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Server.Storage;
 
-/// <summary>Keeps a copy of the accounts for each of the last days on which the server ran, and one of the keys.</summary>
-public sealed class DailyCopies : IDisposable
+/// <summary>
+/// Keeps a copy of the accounts for each of the last days on which the server ran, one from before the last update, and one of the keys.
+/// </summary>
+public sealed class AccountCopies : IDisposable
 {
     /// <summary>The folder of the copies, beside the accounts.</summary>
     public const string Folder = "copies";
+
+    /// <summary>The copy with which a former version can go on.</summary>
+    public const string BeforeUpdate = "before-update.db";
 
     /// <summary>The end of a copy's name until it is whole.</summary>
     private const string Unfinished = ".part";
@@ -32,7 +38,7 @@ public sealed class DailyCopies : IDisposable
     /// <param name="database">The accounts.</param>
     /// <param name="folder">The folder in which accounts and keys are kept.</param>
     /// <param name="log">Receives problems.</param>
-    public DailyCopies(Database database, string folder, ILogger log)
+    public AccountCopies(Database database, string folder, ILogger log)
     {
         (this.database, this.log) = (database, log);
         (copies, keys) = (Path.Combine(folder, Folder), Path.Combine(folder, ServerKeys.FileName));
@@ -45,36 +51,79 @@ public sealed class DailyCopies : IDisposable
         keeping.Wait();
     }
 
+    /// <summary>Puts the latest copy in the place of accounts that are gone.</summary>
+    /// <returns>The copy; null if there is none.</returns>
+    public static string? BringBack(string accounts)
+    {
+        string folder = Path.Combine(Path.GetDirectoryName(accounts)!, Folder);
+        if (!Directory.Exists(folder) || OfDays(folder, Today).LastOrDefault() is not { } latest)
+            return null;
+        string unfinished = accounts + Unfinished;
+        File.Copy(latest, unfinished, overwrite: true);
+        WholeFile.Replace(unfinished, accounts);
+        return latest;
+    }
+
+    /// <summary>Keeps the accounts as a former version has left them. Its last daily copy may be older.</summary>
+    /// <param name="folder">The folder of the copies.</param>
+    internal static void KeepFormer(Database database, string folder, ILogger log)
+    {
+        try
+        {
+            Make(database, Path.Combine(folder, BeforeUpdate), CancellationToken.None);
+        }
+        catch (Exception problem) when (IsExpected(problem))
+        {
+            log.LogWarning("There is no copy of the accounts from before the update: {Reason}", Database.Reason(problem));
+        }
+    }
+
     /// <summary>Makes the copy of a day, and deletes the oldest ones.</summary>
     public void Copy(DateOnly day)
     {
-        string path = Path.Combine(copies, $"accounts-{day:yyyy-MM-dd}.db");
+        string path = PathOf(copies, day);
         Directory.CreateDirectory(copies);
         CopyKeys();
         if (File.Exists(path))
             return;
-        DeleteUnfinished();
-        string unfinished = path + Unfinished;
-        try
-        {
-            database.CopyTo(unfinished, stop.Token);
-        }
-        catch
-        {
-            // On a full disk it would take the last room from the accounts themselves.
-            DeleteUnfinished();
-            throw;
-        }
-        File.Move(unfinished, path);
+        Make(database, path, stop.Token);
         long size = new FileInfo(path).Length;
-        // Those of later days were made while the clock was wrong, and go first.
-        foreach (string old in Directory.GetFiles(copies, "accounts-*.db")
-            .OrderBy(one => string.CompareOrdinal(one, path) <= 0).ThenBy(static one => one, StringComparer.Ordinal).SkipLast(MostCopies))
+        foreach (string old in OfDays(copies, day).SkipLast(MostCopies))
         {
             if (new FileInfo(old).Length < MostShrinking * size)
                 File.Delete(old);
         }
     }
+
+    private static DateOnly Today => DateOnly.FromDateTime(DateTime.Now);
+
+    private static string PathOf(string folder, DateOnly day) => Path.Combine(folder, $"accounts-{day:yyyy-MM-dd}.db");
+
+    /// <summary>The copies of days, the latest one last. Those of days that have not come were made while the clock was wrong.</summary>
+    private static IEnumerable<string> OfDays(string folder, DateOnly today) => Directory.GetFiles(folder, "accounts-*.db")
+        .OrderBy(one => string.CompareOrdinal(one, PathOf(folder, today)) <= 0).ThenBy(static one => one, StringComparer.Ordinal);
+
+    /// <summary>Makes a copy, which gets its name when it is whole.</summary>
+    private static void Make(Database database, string path, CancellationToken stop)
+    {
+        string folder = Path.GetDirectoryName(path)!, unfinished = path + Unfinished;
+        Directory.CreateDirectory(folder);
+        DeleteUnfinished(folder);
+        try
+        {
+            database.CopyTo(unfinished, stop);
+        }
+        catch
+        {
+            // On a full disk it would take the last room from the accounts themselves.
+            DeleteUnfinished(folder);
+            throw;
+        }
+        WholeFile.Replace(unfinished, path);
+    }
+
+    /// <summary>Whether a failure comes from the disk or the files, and the server can do without the copy.</summary>
+    private static bool IsExpected(Exception problem) => problem is IOException or UnauthorizedAccessException or SqliteException;
 
     /// <summary>
     /// Copies the keys, without which nobody could come back to their account. Those of another server have come here with its copies, from
@@ -101,9 +150,9 @@ public sealed class DailyCopies : IDisposable
     }
 
     /// <summary>Deletes copies that were cut off, with what SQLite has put beside them.</summary>
-    private void DeleteUnfinished()
+    private static void DeleteUnfinished(string folder)
     {
-        foreach (string cut in Directory.GetFiles(copies, $"*{Unfinished}*"))
+        foreach (string cut in Directory.GetFiles(folder, $"*{Unfinished}*"))
             File.Delete(cut);
     }
 
@@ -116,15 +165,15 @@ public sealed class DailyCopies : IDisposable
                 return;
             try
             {
-                Copy(DateOnly.FromDateTime(DateTime.Now));
+                Copy(Today);
             }
             catch (OperationCanceledException)
             {
                 return;
             }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or Microsoft.Data.Sqlite.SqliteException)
+            catch (Exception problem) when (IsExpected(problem))
             {
-                log.LogWarning("Today's copy of the accounts could not be made: {Reason}", problem.Message);
+                log.LogWarning("Today's copy of the accounts could not be made: {Reason}", Database.Reason(problem));
             }
         }
     }
