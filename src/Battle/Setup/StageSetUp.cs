@@ -13,6 +13,9 @@ public sealed partial class StageSetUp
     /// <summary>How often borrowed units can use each of their skills.</summary>
     private const int BorrowedUses = 10;
 
+    /// <summary>How often other players' units, as enemies, can use each of the skills that they have learned.</summary>
+    private const int EnemyUses = 3;
+
     /// <summary>The turn in which an ally arrives by itself.</summary>
     private const int AllyTurn = 2;
 
@@ -183,12 +186,40 @@ public sealed partial class StageSetUp
     /// <summary>Places a unit that the quest itself describes, with its partner.</summary>
     private void PlaceSlot(UnitSlot slot, Turn side, int id = -1)
     {
-        UnitSaveData unit = FromSlot(slot, side);
+        UnitSaveData unit = Take(slot);
         if (id >= 0)
             unit.ID = id;
         if (slot.turn > 0)
             (unit.where, unit.turn, unit.rec) = (Whereabouts.Coming, slot.turn, slot.rec);
-        Add(unit, slot.defender is { } defender ? FromSlot(defender, side) : null);
+        Add(unit, slot.defender is { } defender ? Take(defender) : null);
+
+        UnitSaveData Take(UnitSlot one) => side == Turn.Enemy && quest.enemyAccount?.GetUnitObjByID(one.id) is not null
+            ? FromOpponent(quest.enemyAccount, one)
+            : FromSlot(one, side);
+    }
+
+    /// <summary>A unit of another player, whom the computer leads against this one.</summary>
+    private UnitSaveData FromOpponent(UserDataObject owner, UnitSlot slot)
+    {
+        UnitSaveData unit = new() { isLeader = slot.isLeader, aiType = (AIType)slot.aiType, aiRandom = slot.aiRandom };
+        // Before it changes sides, so that it has all that it would have in its owner's battles.
+        unit.BakeFromUserData(data, owner, slot.id);
+        PutOn(slot, unit, Turn.Enemy);
+        (unit.ownerUID, unit.ao) = (Unit.ComputerOwner, UnitDataObject.IsMyMainUnit(slot.id) ? quest.enemyAvatarObject : null);
+
+        // The enemy has no stock and no list of skills in the settings, so both go with the unit.
+        if (unit.wo is { } weapon && data.GetBattleWeapon(weapon).skill is >= 0 and var armed)
+            unit.skillIDs.Add(new UnitSaveData.EquipSkillData { id = armed, num = EquipSkill.Unlimited });
+        MultiPlayUserData learned = new();
+        learned.AddSkills(data, owner, unit);
+        foreach (UnitSaveData.EquipSkillData skill in unit.skillIDs)
+        {
+            if (skill.num != EquipSkill.Unlimited)
+                skill.num = EnemyUses;
+            skill.lv = learned.skillLvList.Find(known => known.id == skill.id)?.lv ?? EquipSkill.Unlearned;
+        }
+        unit.miscFlag |= Unit.MiscFlag.OwnSkillStock;
+        return unit;
     }
 
     private UnitSaveData FromSlot(UnitSlot slot, Turn side)

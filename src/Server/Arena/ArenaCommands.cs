@@ -26,21 +26,22 @@ public sealed class GetArenaDataAndList : Command
 
     internal static ArenaDataAndListRes Describe(Call call)
     {
-        PvPStanding own = PvPStanding.Of(call, Seasons.Current(call));
+        ArenaData season = Seasons.Current(call);
+        PvPStanding own = PvPStanding.Of(call, season);
         own.CountPlace(call);
         List<Player> others = [.. call.FindPlayers(own.offers.Select(static offer => offer.UID))];
         return new ArenaDataAndListRes
         {
             errorMsg = "",
-            myArenaData = own.Describe(call.Player),
+            myArenaData = own.Describe(call.Player, season),
             arenaList = own.offers,
-            arenaUserDataCache = others.ConvertAll(other => Show(other, call.Work.Get<PvPStanding>(other.UID))),
+            arenaUserDataCache = others.ConvertAll(other => Show(other, call.Work.Get<PvPStanding>(other.UID).Describe(other, season))),
             arenaAvatarCache = others.ConvertAll(static other => other.DescribeAvatar()),
         };
     }
 
     /// <summary>An opponent's account, reduced to the team that defends in the arena.</summary>
-    private static UserDataObject Show(Player player, PvPStanding standing)
+    private static UserDataObject Show(Player player, ArenaUserData standing)
     {
         UserDataObject account = player.Account;
         int[] team =
@@ -48,18 +49,12 @@ public sealed class GetArenaDataAndList : Command
             .. account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [],
             .. account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? [],
         ];
-        return new UserDataObject
-        {
-            UID = account.UID,
-            publicID = account.publicID,
-            titleID = account.titleID,
-            lastAPUpdate = account.lastAPUpdate,
-            units = [.. player.Units.Where(unit => team.Holds(unit.id))],
-            arenaPVPDefendTeam = account.arenaPVPDefendTeam,
-            arenaPVPDefendSubTeam = account.arenaPVPDefendSubTeam,
-            arenaPVPDefendTeamCurrent = account.arenaPVPDefendTeamCurrent,
-            myArenaData = standing.Describe(player),
-        };
+        UserDataObject shown = player.ShowUnits(team);
+        (shown.publicID, shown.titleID, shown.lastAPUpdate) = (account.publicID, account.titleID, account.lastAPUpdate);
+        (shown.arenaPVPDefendTeam, shown.arenaPVPDefendSubTeam, shown.arenaPVPDefendTeamCurrent) =
+            (account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam, account.arenaPVPDefendTeamCurrent);
+        shown.myArenaData = standing;
+        return shown;
     }
 }
 

@@ -6,19 +6,22 @@ namespace Vellmarch.Server.Arena;
 
 public sealed class GetPVPList(Requests.GetPVPList asked) : Command
 {
-    public override object Run(Call call) => call
-        .FindPlayers(PvPStanding.BeginDay(call, Seasons.Current(call), []).offers.Select(static offer => offer.UID))
-        .Select(other => Describe(call, other))
-        .OrderBy(other => Math.Abs((long)other.totalLevel - asked.totalLevel));
+    public override object Run(Call call)
+    {
+        ArenaData season = Seasons.Current(call);
+        return call.FindPlayers(PvPStanding.BeginDay(call, season, []).offers.Select(static offer => offer.UID))
+            .Select(other => Describe(call, other, season))
+            .OrderBy(other => Math.Abs((long)other.totalLevel - asked.totalLevel));
+    }
 
-    private static RankingObject Describe(Call call, Player player)
+    private static RankingObject Describe(Call call, Player player, ArenaData season)
     {
         List<int> team = player.Account.GetArenaDefendTeamList(UserDataObject.Selected) ?? [];
         List<int> behind = player.Account.GetArenaDefendSubTeamList(UserDataObject.Selected) ?? [];
         return new RankingObject
         {
             UID = player.UID,
-            score = call.Work.Get<PvPStanding>(player.UID).score,
+            score = call.Work.Get<PvPStanding>(player.UID).In(season).score,
             team = team,
             subTeam = behind,
             totalLevel = PvPStanding.DefenceLevel(player),

@@ -230,22 +230,30 @@ public sealed class PvPStanding
     public void CountPlace(Call call) =>
         place = 1 + call.Work.Count<PvPStanding>($"{SeasonKey} = @1 AND {ScoreKey} > @2", season, score);
 
+    /// <summary>What the player has reached in a season: nothing in one that they have not looked at yet.</summary>
+    public Season In(ArenaData current) => season == current.id ? new Season(season, score, oldScore, wins, defendWins)
+        : former?.id == current.id ? former : new Season(current.id, 0, score, 0, 0);
+
     /// <summary>The public part of the standing.</summary>
-    public ArenaUserData Describe(Player player) => new()
+    public ArenaUserData Describe(Player player, ArenaData current)
     {
-        id = season,
-        UID = player.UID,
-        name = player.Avatar.name ?? "",
-        titleID = player.Account.titleID,
-        totalWinCount = player.Account.totalWinCount,
-        totalDefendWinCount = player.Account.totalDefendWinCount,
-        dailyPKPoint = plays,
-        myRank = place,
-        myWinCount = wins,
-        myDefendWinCount = defendWins,
-        myScore = score,
-        myKnightName = player.Account.guildName ?? "",
-    };
+        Season reached = In(current);
+        return new ArenaUserData
+        {
+            id = reached.id,
+            UID = player.UID,
+            name = player.Avatar.name ?? "",
+            titleID = player.Account.titleID,
+            totalWinCount = player.Account.totalWinCount,
+            totalDefendWinCount = player.Account.totalDefendWinCount,
+            dailyPKPoint = plays,
+            myRank = place,
+            myWinCount = reached.wins,
+            myDefendWinCount = reached.defendWins,
+            myScore = reached.score,
+            myKnightName = player.Account.guildName ?? "",
+        };
+    }
 
     /// <summary>Begins a season; false when the player already takes part in it.</summary>
     internal bool Enter(ArenaData current)
@@ -253,8 +261,7 @@ public sealed class PvPStanding
         if (season == current.id)
             return false;
         Season left = new(season, score, oldScore, wins, defendWins);
-        (season, score, oldScore, wins, defendWins) =
-            former?.id == current.id ? former : new Season(current.id, 0, score, 0, 0);
+        (season, score, oldScore, wins, defendWins) = In(current);
         (former, day, daySupplied) = (left, "", "");
         return true;
     }

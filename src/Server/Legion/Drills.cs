@@ -75,6 +75,7 @@ public static class Drills
         Player? opponent = call.FindPlayer(uid);
         (stage.enemyAvatarObject, stage.enemyLegionFormation) = (opponent?.DescribeAvatar(), legion.formation);
         stage.enemyLegionTeam = [.. opponent?.CommandersOf(legion.legion) ?? []];
+        stage.enemyAccount = opponent?.ShowUnits(stage.enemyLegionTeam);
         return stage;
 
         UnitSlot Stand(UnitSlot slot, int corps)

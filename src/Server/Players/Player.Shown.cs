@@ -44,6 +44,20 @@ public sealed partial class Player
         return own;
     }
 
+    /// <summary>The part of the account that tells all about some of the player's units: what they bring into a battle.</summary>
+    public UserDataObject ShowUnits(IReadOnlyCollection<int> ids)
+    {
+        List<UnitObject> shown = [.. Units.Where(unit => ids.Contains(unit.id))];
+        HashSet<string> keys = [.. shown.Select(static unit => unit.id.ToString(CultureInfo.InvariantCulture))];
+        HashSet<string?> names = [.. shown.Select(unit => tables.Unit(unit.id)?.name)];
+        return new UserDataObject
+        {
+            UID = UID, units = shown, skillObjs = Account.skillObjs, sympathy = Account.sympathy,
+            equipments = (Account.equipments ?? []).Where(carried => keys.Contains(carried.Key)).ToDictionary(),
+            talentList = Account.talentList?.FindAll(talent => names.Contains(talent.unitName)),
+        };
+    }
+
     private (List<ObjectContainer>, List<SkillObject>, Dictionary<string, List<WeaponObject>>) Describe(int id)
     {
         if (Unit(id) is not { } unit)

@@ -58,6 +58,11 @@ public sealed partial class QuestObject : PlayLogLimit
     public int Exp { get; set; }
     public int[]? exps { get; set; }
 
+    /// <summary>
+    /// The owner of enemies who belong to another player: the part of the account that tells what they bring into a battle.
+    /// </summary>
+    public UserDataObject? enemyAccount { get; set; }
+
     // The enemy's guild buildings, legion and avatar.
     public KnightsGuildBuilding[] enemyGuildBuildings { get; set; } = [];
     public int[] enemyLegionTeam { get; set; } = [];

@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Arena;
 using Vellmarch.Server.People;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 using Requests = Vellmarch.Shared.Requests;
 
@@ -64,6 +65,64 @@ public sealed class ArenaTests : FoughtWorld
         Assert.True(foes[0] is { isLeader: true, Lv: > 10 });
         Assert.Contains(foes[0].skillIDs, static skill => skill is { id: Spell, lv: > 1, num: 3 });
         Assert.Equal(foes[1], units[foes[2].supporter]);
+    }
+
+    [Fact]
+    public async Task A_company_is_as_good_when_it_defends_as_when_it_attacks()
+    {
+        const int Sword = 114, Pupil = 26;
+        using TestClient other = await Player(Grow), owner = await Player(account =>
+        {
+            Grow(account);
+            account.arenaPVPTeam = account.arenaPVPDefendTeam = new() { ["t0"] = [0, Latch] };
+            account.arenaPVPSubTeam = account.arenaPVPDefendSubTeam = new() { ["s0"] = [-1, Shingle, -1, -1, -1] };
+            account.skillObjs!.ForEach(static skill => skill.exp = 100_000);
+            account.skillObjs.Add(new SkillObject { id = Pupil, exp = 50_000 });
+            account.skills = [new ObjectContainer { id = Pupil, num = 9 }];
+            account.talentList = [.. new[] { Latch, Shingle }.Select(id => new Talent
+            {
+                unitName = Server.Parts.Tables.Unit(id)!.name!, devotionPoint = 5000,
+                talent = [.. new[] { 1, 3 }.Select(static id => new TalentInfo { id = id, abilityType = Property.Attack })],
+            })];
+            foreach (UnitObject unit in account.units!)
+            {
+                unit.musicNote = [.. Enum.GetValues<TemperamentType>().Select(static note => new musicNote { id = note, amount = 20 })];
+                WeaponObject weapon = new() { uuid = $"w{unit.id}", id = Sword, lv = 30, OwnSkill = 44 };
+                account.equipments![$"{unit.id}"] = [new WeaponObject { uuid = "old", id = Sword, lv = 1 }, weapon];
+                unit.weapon = weapon.uuid;
+            }
+            account.GetUnitObjByID(Latch)!.skill3 = Pupil;
+        });
+        foreach ((TestClient player, TestClient rival) in new[] { (owner, other), (other, owner) })
+        {
+            await Look(player);
+            Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).offers =
+                [new ArenaPvPData { UID = rival.UID, areaID = Area, questID = 1 }]);
+        }
+        Unit[] own = await Company(owner, other, [0, Latch], GameState.Turn.Player);
+        Unit[] guards = await Company(other, owner, Attackers, GameState.Turn.Enemy);
+        Assert.Equal([0, Latch], own.Select(static unit => unit.UnitID));
+        Assert.Equal(Shingle, own[1].supporterUnit!.UnitID);
+        Assert.Equal(own.Select(Describe), guards.Select(Describe));
+
+        async Task<Unit[]> Company(TestClient player, TestClient rival, int[] team, GameState.Turn side)
+        {
+            StageCache stage = (await player.Call("CreateStage", new
+            {
+                isArena = true, targetUID = rival.UID, region = Area, questID = 1, difficulty = 0,
+                userUnits = new Dictionary<string, int[]> { [player.UID] = team },
+            })).Read<StageCache>();
+            StageBattle battle = Begin(stage, static settings => settings.leavesOut = StageParts.StartPassives);
+            return [.. battle.Units.Where(unit => unit.Side == side)];
+        }
+
+        static string Describe(Unit unit) => string.Join(
+            ' ',
+            [
+                unit.UnitID, .. Enum.GetValues<Property>().Select(value => $"{value} {unit.GetProperty(value)}"),
+                .. unit.Skills.Select(static skill => $"{skill.skill.id}+{skill.Lv}"),
+                unit.supporterUnit is { } behind ? $"({Describe(behind)})" : "",
+            ]);
     }
 
     [Fact]
@@ -284,6 +343,27 @@ public sealed class ArenaTests : FoughtWorld
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.myArenaData?.myDefendWinCount));
+    }
+
+    [Fact]
+    public async Task Whoever_rests_for_a_season_has_no_points_in_the_new_one()
+    {
+        using TestClient player = await Player(), resting = await Player();
+        await Look(resting);
+        Server.Parts.Database.Do(work => (work.Get<PvPStanding>(resting.UID).score, work.Get<PvPStanding>(resting.UID).wins) = (777, 64));
+        Assert.Equal((777, 64), await Shown());
+        await Pass(TimeSpan.FromDays(28), player);
+        Assert.Equal((0, 0), await Shown());
+
+        async Task<(int, int)> Shown()
+        {
+            await Look(player);
+            Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).offers = [new ArenaPvPData { UID = resting.UID }]);
+            ArenaUserData standing = Assert.Single((await Look(player)).arenaUserDataCache!).myArenaData!;
+            List<RankingObject> older = (await player.Call("GetPVPList", new { totalLevel = 0 })).Read<List<RankingObject>>();
+            Assert.Equal(standing.myScore, Assert.Single(older).score);
+            return (standing.myScore, standing.myWinCount);
+        }
     }
 
     [Fact]
