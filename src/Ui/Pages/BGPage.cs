@@ -9,6 +9,8 @@ public sealed class BGPage : UIFramePage
 
     public override string URL => "/bgpage/";
 
+    protected internal override bool IsFrame => true;
+
     public override void OnOpen(string[] param)
     {
         if (param.Length < 3)

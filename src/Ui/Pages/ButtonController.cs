@@ -23,14 +23,17 @@ public sealed class ButtonController : Component
     /// <summary>The address to which the next press leads instead.</summary>
     public string overwriteURL { get; set; } = "";
 
-    /// <summary>Called once, after the next press has led to its page.</summary>
-    public Action? Arrived { get; set; }
-
     /// <summary>The page on which the button lies; it closes when the button is pressed.</summary>
     public UIFramePage? location { get; set; }
 
     /// <summary>Whether to close the open section with everything over it, for buttons outside of sections.</summary>
     public bool leavesSection { get; set; }
+
+    /// <summary>Whether it leads to another section for a look: what is open now stays as it is, and the way back leads there.</summary>
+    public bool comesBack { get; set; }
+
+    /// <summary>Takes a step back within the page; returns false when there is none, and the page has to be left.</summary>
+    public Func<bool>? StepsBack { get; set; }
 
     public bool useBackKey { get; set; }
 
@@ -55,6 +58,8 @@ public sealed class ButtonController : Component
             Message.Tell(Caption.Get("NotYetOpen_title"), reason);
             return;
         }
+        if (StepsBack?.Invoke() == true)
+            return;
         Departure.To(() =>
         {
             if (_bump)
@@ -99,18 +104,25 @@ public sealed class ButtonController : Component
         // Another press has led out of the lobby meanwhile.
         if (UIFrameManager.ins is { IsRunning: false })
             yield break;
-        bool isKnown = UIFrameManager.GetPageFromURL(goURL) is not null;
-        // The section that is open may be known by one of its tabs.
-        string? left = leavesSection ? UIFrameManager.activePage?.positionURL : location?.URL;
-        if (isKnown && leavesSection)
-            UIFrameManager.CloseCloseUps();
-        if (isKnown)
-            UIFrameManager.CloseURL(left);
-        UIFrameManager.GoURL(target);
+        if (comesBack)
+            UIFrameManager.GoAside(target);
+        else if (location is null || !UIFrameManager.ComeBackFrom(location))
+            Go(target);
         // The second press of a double click would hit the new page.
         Pointer.RestHere();
-        (Action? arrived, Arrived) = (Arrived, null);
-        arrived?.Invoke();
         yield return null;
+    }
+
+    private void Go(string target)
+    {
+        if (UIFrameManager.GetPageFromURL(goURL) is not null)
+        {
+            // The section that is open may be known by one of its tabs.
+            string? left = leavesSection ? UIFrameManager.activePage?.positionURL : location?.URL;
+            if (leavesSection)
+                UIFrameManager.CloseCloseUps();
+            UIFrameManager.CloseURL(left);
+        }
+        UIFrameManager.GoURL(target);
     }
 }

@@ -36,6 +36,8 @@ public abstract class SectionPage : UIFramePage
         base.OnOpen(param);
     }
 
+    public override void OnReturn() => UIFrameManager.GoURL(PlacesURL);
+
     public override void OnClose()
     {
         // Pages also close others that are not open. Only the open section may close the way to the other places.

@@ -44,5 +44,6 @@ public abstract class TabPage : SectionPage
         base.Build();
         Row = new TabRow(TabWidth, AllTabs) { Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, TabHeight / 2) };
         Children.Add(Frame.Above(Row));
+        BackButton.StepsBack = Row.StepBack;
     }
 }

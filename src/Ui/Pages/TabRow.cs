@@ -28,6 +28,27 @@ public sealed class TabRow : ChoiceRow<Tab>
 
     public UIFramePage? ActiveTab => PageOf(ActiveIdx);
 
+    /// <summary>The tab on which a key has led to the open one; -1 if the player has chosen that.</summary>
+    private int former = -1;
+
+    /// <summary>Opens a tab for a key on another one, to which the way back leads.</summary>
+    public void Lead(int idx, string action = "")
+    {
+        int from = !ActiveTab.IsShown() ? -1 : idx != ActiveIdx ? ActiveIdx : former;
+        Open(idx, action);
+        former = from;
+    }
+
+    /// <summary>Goes back to the tab from which a key has led to this one.</summary>
+    /// <returns>Whether there is such a tab.</returns>
+    public bool StepBack()
+    {
+        if (former < 0 || !Choices[former].Object.Active)
+            return false;
+        Open(former);
+        return true;
+    }
+
     /// <summary>Opens a tab in place of the one that is open.</summary>
     /// <param name="action">A text that is added to the address of the tab's page.</param>
     public void Open(int idx, string action = "")
@@ -35,6 +56,7 @@ public sealed class TabRow : ChoiceRow<Tab>
         if (PageOf(idx) is not { } page || idx == ActiveIdx && page.IsShown() && action == "")
             return;
         CloseAll();
+        former = -1;
         (ActiveIdx, Current, page.tabIndex) = (idx, idx, idx);
         UIFrameManager.GoURL(action == "" || page.URL.EndsWith('/') || action.StartsWith('/') ? page.URL + action : $"{page.URL}/{action}");
     }
@@ -44,7 +66,7 @@ public sealed class TabRow : ChoiceRow<Tab>
     {
         int asked = word == "" ? -1 : Tabs.ToList().FindIndex(tab => word == tab.Word || word == tab.OtherWord);
         if (asked >= 0)
-            Open(asked, action);
+            Lead(asked, action);
         else if (ActiveTab.IsShown())
             UIFrameManager.GoURL(ActiveTab!.URL);
         else

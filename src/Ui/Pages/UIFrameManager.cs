@@ -6,7 +6,7 @@ namespace Vellmarch.Ui.Pages;
 /// Opens and closes the lobby's pages by their address: "/questpage/3/12" opens the page "questpage" and hands it the
 /// rest. Which pages stay open beside each other is up to them.
 /// </summary>
-public sealed class UIFrameManager : Component
+public sealed partial class UIFrameManager : Component
 {
     /// <summary>The most windows that are closed when the player leaves, with all that follow them.</summary>
     private const int MostInTurn = 40;
@@ -21,6 +21,7 @@ public sealed class UIFrameManager : Component
         openFrameList.Clear();
         open.Clear();
         fading.Clear();
+        visits.Clear();
         (ins, activePage, currentURL) = (null, null, "");
     });
 
@@ -75,8 +76,11 @@ public sealed class UIFrameManager : Component
             Log.Warning($"There is no page at '{url}'. Pages that are opened by their address are added in LobbyRoot.");
             return;
         }
+        TakeFromVisits(page);
         if (page.positionURL != "")
         {
+            if (!isOnVisit && activePage?.positionURL != page.positionURL)
+                ForgetVisits();
             LeaveSection(page.positionURL);
             activePage = page;
         }
@@ -114,11 +118,7 @@ public sealed class UIFrameManager : Component
         {
             Forget(url);
             open.Remove(page);
-            if (page.FadeOut > 0 && page.IsShown())
-            {
-                Afterimage.Leave(page, page.FadeOut);
-                fading[page.Depth] = Clock.Frame;
-            }
+            LeaveImage(page);
             page.Hide();
             Guarded.Call($"The page '{url}' could not be closed", page.OnClose);
         }
@@ -126,6 +126,23 @@ public sealed class UIFrameManager : Component
         {
             Forget(url);
         }
+    }
+
+    private static void LeaveImage(UIFramePage page)
+    {
+        if (page.FadeOut <= 0 || !page.IsShown())
+            return;
+        Afterimage.Leave(page, page.FadeOut);
+        fading[page.Depth] = Clock.Frame;
+    }
+
+    /// <summary>Puts a close-up in front of the others, for the eye and for the way back.</summary>
+    public static void Raise(CloseUpPage page)
+    {
+        page.Object.Order = int.MaxValue;
+        EscKeyDownHandler.RegisterDoEscKeyDownGo(page.Object);
+        if (open.Remove(page))
+            open.Add(page);
     }
 
     private static void Forget(string url)
@@ -157,12 +174,13 @@ public sealed class UIFrameManager : Component
             section.BackButton.OnIconClick();
     }
 
-    /// <summary>Closes all windows, messages and close-ups, as when the player leaves the lobby.</summary>
+    /// <summary>Closes all windows, messages and close-ups, and all pages that wait, as when the player leaves the lobby.</summary>
     public static void CloseWhatLiesOver()
     {
         // A window that closes may open what was to follow it.
         for (int i = 0; i < MostInTurn && OpenPages.LastOrDefault(LiesOver) is { } page; i++)
             page.Close();
+        ForgetVisits();
     }
 
     private static bool LiesOver(UIFramePage page) => page.positionURL == "" && (page.CoversSections || page.OnTop);

@@ -62,6 +62,15 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Whether it only serves the tab below it, and so closes with that.</summary>
     protected internal virtual bool ClosesWithTab => false;
 
+    /// <summary>Whether it stays while sections come and go, as the bars at the edges and all messages do.</summary>
+    protected internal virtual bool IsFrame => OnTop;
+
+    /// <summary>Whether it can be hidden as it stands while the player looks at another section; otherwise it closes.</summary>
+    protected internal virtual bool CanWait => true;
+
+    /// <summary>The address that opens it again as it is, for sections that can't wait.</summary>
+    protected internal virtual string Here => URL;
+
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 
@@ -85,6 +94,13 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Lets the player leave the page by a way of their own. A page on which something would be lost asks first.</summary>
     /// <param name="go">Goes on to wherever the player wants to be.</param>
     protected internal virtual void LeaveFor(Action go) => go();
+
+    /// <summary>
+    /// Called when the page is shown again as it stood, after a visit to another section. Routines that go on while it is open begin anew.
+    /// </summary>
+    public virtual void OnReturn()
+    {
+    }
 
     /// <summary>Called after the page has been hidden.</summary>
     public virtual void OnClose() => isOK = false;

@@ -73,7 +73,8 @@ public class CompanionTests : PlayTest
         Pointer.Press();
         Player.Wait(0.8f);
         Pointer.Release();
-        Improve("/questpage/");
+        Improve("/deploypage/");
+        Player.Press("back");
 
         // The chat is a tab, and has no way out of its own.
         UIFrameManager.GoURL("/friendpage/chat");
@@ -88,9 +89,26 @@ public class CompanionTests : PlayTest
             Player.Tap(Key.Escape);
             Player.Find("improve weapon");
             Player.Tap(Key.Escape);
-            Player.WaitUntil("the place", () => !UIFrameManager.HasCloseUp);
+            Player.WaitUntil("the place", static () => !UIFrameManager.IsOpen<UnitDetailPage>());
             Assert.True(UIFrameManager.GetPageFromURL(place).IsShown());
         }
+    }
+
+    [Fact]
+    public void A_look_at_a_candidate_leads_back_to_the_list_and_to_the_one_they_would_support()
+    {
+        EnterLobby();
+        int[] units = [.. ClientData.instance.userData!.units!.Select(static unit => unit.id)];
+        UnitDetailPage.Open(ShownUnit.Own(units[0])!, units);
+        Player.Press("change supporter");
+        Player.Wait(0.5f);
+        UnitDetailPage.Open(ShownUnit.Own(units[1])!, units);
+        Player.Wait(0.5f);
+        Player.Tap(Key.Escape);
+        Assert.True(UIFrameManager.IsOpen<SelectListPage>());
+        Player.Tap(Key.Escape);
+        Assert.False(UIFrameManager.IsOpen<SelectListPage>());
+        Assert.Equal(units[0], UIFrameManager.GetPage<UnitDetailPage>()!.Unit.id);
     }
 
     [Fact]

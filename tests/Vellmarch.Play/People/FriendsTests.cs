@@ -73,6 +73,8 @@ public class FriendsTests : PlayTest
         Player.Press("meet");
         Player.Find("The (FF0000)soup is ready.");
         Player.Press("back");
+        Player.Press($"player {first}");
+        Player.Press("back");
         LetLend(first, 1);
         PrepareNext();
         Player.Press("place 4");
@@ -250,7 +252,7 @@ public class FriendsTests : PlayTest
         Transfer.Route(new SlowAccounts());
         await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = player });
         if (!isChatOpen)
-            Player.Press("friends");
+            Player.Press("tab Social_chat");
         Player.Find("The soup is ready.");
         Player.Patience = patience;
         Player.Wait(1);

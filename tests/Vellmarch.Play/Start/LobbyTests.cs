@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 
@@ -29,6 +30,25 @@ public class LobbyTests : PlayTest
         Player.WaitUntil("the letters alone", static () => IsOpen("/giftcontentpage/") && !IsOpen("/deploypage/"));
 
         static bool IsOpen(string url) => UIFrameManager.GetPageFromURL(url).IsShown();
+    }
+
+    [Fact]
+    public void A_look_elsewhere_leads_back_to_everything_as_it_stood()
+    {
+        EnterLobby();
+        PrepareNext();
+        Player.Press("Tab_1");
+        foreach (string place in (string[])["letters", "friends", "settings", "profile"])
+        {
+            Player.Wait(1);
+            string before = Sight.Describe();
+            Player.Press(place);
+            Player.Wait(1);
+            Assert.NotEqual(before, Sight.Describe());
+            Player.Press("back");
+            Player.Wait(1);
+            Assert.Equal(before, Sight.Describe());
+        }
     }
 
     [Theory]

@@ -92,7 +92,7 @@ public sealed partial class DeployPage
             {
                 (levelBonus = new OptionRow
                 {
-                    Name = "level bonus", Caption = "Deploy_level", Width = 282, Position = new Vector2(-268, 36),
+                    Name = "level bonus", Width = 282, Position = new Vector2(-268, 36),
                     Switch = { Clicked = DegradateLevel },
                 }),
                 (autoPlay = new OptionRow { Name = "auto play", Caption = "Deploy_auto", Width = 282, Position = new Vector2(-268, -36) }),

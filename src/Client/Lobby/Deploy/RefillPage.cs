@@ -61,12 +61,7 @@ public abstract partial class RefillPage : LobbyPanel
     private void GoShop()
     {
         Close();
-        Departure.To(() =>
-        {
-            UIFrameManager.CloseCloseUps();
-            UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
-            UIFrameManager.GoURL(Shop);
-        });
+        Departure.To(() => UIFrameManager.GoAside(Shop));
     }
 
     private void Refresh()

@@ -64,7 +64,7 @@ public sealed partial class BackpackPage
             {
                 Name = "sort out", Caption = "Bag_sort", Icon = "Broom", Width = 136, Height = Measures.SmallButton,
                 Position = new Vector2(546, KeyLine),
-                Parts = { new ButtonController { goURL = SelectWeaponListPage.Address, leavesSection = true } },
+                Parts = { new ButtonController { goURL = SelectWeaponListPage.Address, comesBack = true } },
             },
         ];
     }

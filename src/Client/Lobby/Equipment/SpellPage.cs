@@ -29,6 +29,12 @@ public sealed partial class SpellPage : SectionPage
         StartRoutine("growth", Grow());
     }
 
+    public override void OnReturn()
+    {
+        base.OnReturn();
+        StartRoutine("growth", Grow());
+    }
+
     internal void Open(SpellObject? song)
     {
         current = song;

@@ -29,24 +29,16 @@ public sealed partial class WeaponDetailPage : SectionPage
 
     public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
-    /// <summary>
-    /// Opens the page in place of the current section, to which its way back leads. Close-ups would cover it, so they have to be closed.
-    /// </summary>
+    /// <summary>Opens the page for a look: its way back leads to what is open now.</summary>
     /// <param name="neighbours">The weapons that the arrows lead to.</param>
     /// <param name="socket">The socket to show first; below 0 for the one that suits the jewel.</param>
     /// <param name="jewel">The jewel to set in; below 0 for none yet.</param>
-    /// <param name="left">What to open over the former section again when the player goes back to it.</param>
-    public static void Open(
-        Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice, Action? left = null)
+    public static void Open(Thing weapon, IEnumerable<Thing> neighbours, int tab = 0, int socket = -1, int jewel = NoChoice)
     {
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
         page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
-        page.BackButton.Arrived = left;
-        // The page that was opened last may only be a tab of its section.
-        if (UIFrameManager.activePage is { } last && last != page)
-            page.BackButton.goURL = last.positionURL;
-        UIFrameManager.GoURL(page.URL);
+        UIFrameManager.GoAside(page.URL);
         page.glass = jewel;
         page.Setup(weapon, tab, socket);
     }

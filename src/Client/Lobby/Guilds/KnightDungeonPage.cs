@@ -55,6 +55,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Reload();
     }
 
+    public override void OnReturn() => Reload();
+
     public override void OnNewDay() => Reload();
 
     /// <summary>Shows a zone.</summary>

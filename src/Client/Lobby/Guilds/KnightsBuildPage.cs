@@ -37,6 +37,8 @@ public sealed partial class KnightsBuildPage : UIFramePage
         StartRoutine("gift", FollowGift());
     }
 
+    public override void OnReturn() => StartRoutine("gift", FollowGift());
+
     /// <param name="present">Units of the members who are online; they stand in the yard.</param>
     /// <param name="rest">The time until the next gift can be collected.</param>
     public void Setup(IReadOnlyList<KnightsGuildBuilding> all, IEnumerable<int> present, TimeSpan rest)

@@ -74,12 +74,18 @@ public sealed class KnightsTabPage : TabPage
         StartRoutine(nameof(Watch), Watch());
     }
 
+    public override void OnReturn()
+    {
+        base.OnReturn();
+        StartRoutine(nameof(Watch), Watch());
+    }
+
     /// <summary>Opens the hall of another guild.</summary>
     public void Look(KnightsGuildObject guild)
     {
         isVisiting = true;
         ShowTabs();
-        Row.Open(Visit);
+        Row.Lead(Visit);
         (Row.ActiveTab as KnightsInfoPage)?.Setup(guild);
     }
 

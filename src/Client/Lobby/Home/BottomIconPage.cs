@@ -20,6 +20,8 @@ public sealed class BottomIconPage : UIFramePage
 
     public override string URL => "/bottomicon/";
 
+    protected override bool IsFrame => true;
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);

@@ -19,6 +19,8 @@ public sealed partial class HomePage : UIFramePage
 
     public override string positionURL => URL;
 
+    protected override bool CanWait => false;
+
     public override void OnOpen(string[] param)
     {
         if (ClientData.instance.userData is not { } account)

@@ -77,7 +77,7 @@ public sealed partial class TopStatePage
         RoundButton button = new()
         {
             Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0),
-            Parts = { new ButtonController { goURL = url, leavesSection = true } },
+            Parts = { new ButtonController { goURL = url, comesBack = true } },
         };
         if (news.Length == 0)
             return button;

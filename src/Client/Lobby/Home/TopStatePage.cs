@@ -13,6 +13,8 @@ public sealed partial class TopStatePage : UIFramePage
 
     public override string URL => "/topstate/";
 
+    protected override bool IsFrame => true;
+
     public void SetUserDataLabel()
     {
         NameLabel.Text = ClientData.instance.AvatarData?.name ?? "";
@@ -55,14 +57,7 @@ public sealed partial class TopStatePage : UIFramePage
 
     // ---- Buttons
 
-    private static void OpenProfile()
-    {
-        Departure.To(static () =>
-        {
-            UIFrameManager.CloseCloseUps();
-            UIFrameManager.GoURL(UserProfilePage.Address);
-        });
-    }
+    private static void OpenProfile() => UIFrameManager.GoURL(UserProfilePage.Address);
 
     private void APPotionAction() => UIFrameManager.GoURL("/aprecoverpage");
 
@@ -95,24 +90,13 @@ public sealed partial class TopStatePage : UIFramePage
             {
                 using IDisposable wait = Waiting.Cover();
                 yield return null;
-                CloseSpcialCasePage();
-                if (!UIFrameManager.PressButtonTo(url))
-                    UIFrameManager.GoURL(url);
+                UIFrameManager.GoAside(url);
             }
             yield return null;
         }
         finally
         {
             topBump = false;
-        }
-    }
-
-    private static void CloseSpcialCasePage()
-    {
-        foreach (UIFramePage open in UIFrameManager.OpenPages)
-        {
-            if (!open.URL.Contains("topstate") && !open.URL.Contains("connecting") && !open.URL.Contains("loading"))
-                open.Close();
         }
     }
 }

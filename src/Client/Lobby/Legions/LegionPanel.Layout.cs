@@ -1,5 +1,3 @@
-using Vellmarch.Client.Lobby.Expeditions;
-
 namespace Vellmarch.Client.Lobby.Legions;
 
 public sealed partial class LegionPanel
@@ -67,7 +65,7 @@ public sealed partial class LegionPanel
                     corpsInfoButton = Key(4, "barracks", "AccountGroup", "Legion_troops")),
             },
         });
-        errands.Parts.Add(new ButtonController { goURL = ExpeditionPanel.FromLegions, leavesSection = true });
+        errands.Parts.Add(new ButtonController { goURL = "/expeditionpage/", comesBack = true });
         drills.Children.Add(drillsWon = new Label
         {
             Name = "won today", Style = Lettering.Small.In(Palette.Mist), Position = new Vector2(0, -64),

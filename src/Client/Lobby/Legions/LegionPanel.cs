@@ -28,6 +28,11 @@ public sealed partial class LegionPanel : CloseUpPage
 
     public override string positionURL => Address;
 
+    protected override bool CanWait => false;
+
+    protected override string Here =>
+        AddressOf(legionWarPanel.IsShown() ? WarTab : Array.Find(Tabs, static entry => entry.Panel.IsShown()).Name ?? "");
+
     protected override string Lesson => "OpenLegion";
 
     /// <summary>The address that opens the page with one of its sheets.</summary>

@@ -85,11 +85,7 @@ public static class TroopWork
         return false;
     }
 
-    private static void GoShop()
-    {
-        UIFrameManager.CloseURL(UIFrameManager.activePage?.positionURL);
-        UIFrameManager.GoURL(Caption.Get("recover_legion_point_shop_shortcut"));
-    }
+    private static void GoShop() => UIFrameManager.GoAside(Caption.Get("recover_legion_point_shop_shortcut"));
 
     /// <summary>The total of some prices, one entry for each kind of goods.</summary>
     private static IEnumerable<Goods> SumOf(IEnumerable<CorpsUpgradeCost?> prices) => prices.OfType<CorpsUpgradeCost>()

@@ -195,7 +195,7 @@ public sealed partial class UserProfilePage
     private TealButton MakeFriendsKey()
     {
         TealButton key = Key("friends", "Profile_friends", "AccountGroup", 172, null);
-        key.Parts.Add(new ButtonController { goURL = SnsPage.Address + "friends", leavesSection = true });
+        key.Parts.Add(new ButtonController { goURL = SnsPage.Address + "friends", comesBack = true });
         return key;
     }
 

@@ -193,15 +193,10 @@ public sealed partial class UserProfilePage : CloseUpPage
             Friendships.Ask(player, () => ShowRelation(player.UID));
     }
 
-    /// <summary>Opens the chat with this player, after closing this page and those below it.</summary>
     private void Talk()
     {
-        if (Player is not { } friend)
-            return;
-        UIFrameManager.CloseCloseUps();
-        if (UIFrameManager.activePage is { } section && section.positionURL != SnsPage.Address)
-            UIFrameManager.CloseURL(section.positionURL);
-        ChatRoomPage.TalkWith(friend);
+        if (Player is { } friend)
+            ChatRoomPage.TalkWith(friend);
     }
 
     private PlayerInfo? Player =>

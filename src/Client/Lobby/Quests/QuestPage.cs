@@ -47,7 +47,7 @@ public sealed class QuestPage : TabPage
             Position = new Vector2(-340, 0),
             Parts =
             {
-                Anchor.Upright(top: 82), new ButtonController { goURL = "/expeditionpage/", leavesSection = true },
+                Anchor.Upright(top: 82), new ButtonController { goURL = "/expeditionpage/", comesBack = true },
                 new HintChecker { Keys = [Expeditions.ExpeditionPanel.News], target = news.Object },
             },
             Children = { news },

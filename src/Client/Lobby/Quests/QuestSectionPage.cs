@@ -29,6 +29,11 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             ShowStage(asked, link!.Value.Difficulty);
         stages.ScrollTo(stages.Records.ToList().IndexOf(chosen!));
         base.OnOpen(param);
+        OnReturn();
+    }
+
+    public override void OnReturn()
+    {
         if (areas.Records.Any(static one => QuestAccess.TimeLeftIn(one) != ""))
             StartRoutine("time left", TellTime());
     }

@@ -35,6 +35,8 @@ public sealed class RaidSearchPage : UIFramePage
         StartRoutine("follow", FollowRooms());
     }
 
+    public override void OnReturn() => StartRoutine("follow", FollowRooms());
+
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {

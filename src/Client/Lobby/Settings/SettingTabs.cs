@@ -22,8 +22,7 @@ internal static class SettingTabs
             tabs.Current = own;
             if (place == own)
                 return;
-            page.Close();
-            UIFrameManager.GoURL(All[place].URL);
+            UIFrameManager.Replace(page, All[place].URL);
         };
         return SectionPage.Frame.Above(tabs);
     }

@@ -38,7 +38,6 @@ public sealed partial class ChatRoomPage : UIFramePage
         ButtonSFX.Ok();
         if (UIFrameManager.GetPage<ChatRoomPage>() is not { } page)
             return;
-        UIFrameManager.CloseCloseUps();
         page.partner = friend;
         page.ChangeRoom(RoomTalk.Private, friend.Name, friend.UID);
     }
@@ -107,7 +106,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (this.IsShown())
             UpdateRoom();
         else
-            UIFrameManager.GoURL(SnsPage.Address + SnsPage.Talk);
+            UIFrameManager.GoAside(SnsPage.Address + SnsPage.Talk);
         if (CurrentTargetUID != "")
             talk.BeginWriting();
     }

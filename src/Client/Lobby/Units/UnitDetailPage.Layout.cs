@@ -16,6 +16,7 @@ public sealed partial class UnitDetailPage
     protected override void Build()
     {
         base.Build();
+        Head.Back = () => LeaveFor(GoBack);
         Parts.Add(new Follows(Topic.Account, Follow));
         Children.Add(arrows = new Widget
         {

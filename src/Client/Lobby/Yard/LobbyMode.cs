@@ -41,6 +41,8 @@ public sealed partial class LobbyMode : UIFramePage
 
     public override string positionURL => URL;
 
+    protected override bool CanWait => false;
+
     /// <summary>Whether the hall is shown instead of the yard.</summary>
     public bool IsAtGuild { get; private set; }
 

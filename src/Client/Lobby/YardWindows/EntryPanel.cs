@@ -24,6 +24,7 @@ public abstract class EntryPanel(string title, int limit) : LobbyPanel
             (InputBox = new InputField
             {
                 Name = "entry", CharacterLimit = limit, Width = 2 * End, Position = new Vector2(0, 22), Submitted = _ => Accept(),
+                Left = Refuse,
             }),
             new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(End, -14) },
             new PaperButton { Name = "no", Caption = "Cancel", Width = 176, Position = new Vector2(88 - End, -72), Clicked = Refuse },

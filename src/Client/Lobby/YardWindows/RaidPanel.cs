@@ -37,6 +37,8 @@ public sealed class RaidPanel : YardWindow
         room = null;
     }
 
+    protected override bool CanWait => false;
+
     protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, go);
 
     protected override Panel BuildWindow() => MakeWindow(
