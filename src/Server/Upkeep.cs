@@ -149,7 +149,13 @@ public sealed class Upkeep(Tables tables)
         // Only a guild whose hall was lost has members, but none here. Finding them takes long on a server with many accounts.
         if (hall.members.Count == 0 && work.Find<KnightsGuildObject>(guild) is { memberAmount: > 0 })
             hall.members.AddRange(work.Owners<UserDataObject>($"json ->> '{nameof(UserDataObject.guildID)}' = @1", guild));
-        hall.guests ??= hall.members.FindAll(uid => Neighbours.Find(tables, uid) is not null);
+        if (hall.daysAlone is not null)
+            return;
+        hall.daysAlone = 0;
+        // Earlier versions knew no guests, or took all neighbours for some, who stay for good. Only so many come without being invited.
+        List<string> neighbours = hall.members.FindAll(uid => Neighbours.Find(tables, uid) is not null);
+        if (hall.guests.Count == 0 || !neighbours.Except(hall.guests).Any())
+            hall.guests = [.. neighbours.Skip(GuildNeighbours.Company)];
     }
 
     private void Mend(string owner, War war)

@@ -103,13 +103,13 @@ public sealed class GuildDungeon
         return zone;
     }
 
-    /// <summary>Opens the zones again whose bosses have fallen, as far as the guild's points suffice.</summary>
+    /// <summary>Opens the zones again whose bosses have fallen and still bring something, as far as the guild's points suffice.</summary>
     public void ReopenAll(Call call, KnightsGuildObject guild)
     {
         foreach (GuildDungeonDesignData row in call.Tables.GuildDungeons.GetAllIDs()
             .Select(call.Tables.GuildDungeons.GetGuildDungeonDesignData).OfType<GuildDungeonDesignData>())
         {
-            if (Find(call, row) is { hp: 0 } zone && guild.activityPoint >= row.replace_cost)
+            if (Find(call, row) is { hp: 0, IsSpent: false } zone && guild.activityPoint >= row.replace_cost)
                 zone.Reopen(guild, row);
         }
     }

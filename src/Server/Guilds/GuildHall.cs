@@ -18,10 +18,8 @@ public sealed class GuildHall
     /// <summary>The server-controlled players who have been invited and have not answered yet, and when that was, in seconds.</summary>
     public Dictionary<string, long> invited = [];
 
-    /// <summary>
-    /// The server-controlled members whom a player has invited. Null in halls of earlier versions, which did not tell them apart.
-    /// </summary>
-    public List<string>? guests;
+    /// <summary>The server-controlled members whom a player has invited.</summary>
+    public List<string> guests = [];
 
     /// <summary>The building that a player gave something to last; 0 for none.</summary>
     public int fed;
@@ -34,8 +32,10 @@ public sealed class GuildHall
     /// <summary>The last day on which one of them answered a player on the board.</summary>
     public int answered;
 
-    /// <summary>The last day on which somebody was here who may answer requests to join; 0 for none yet.</summary>
-    public int officerDay;
+    /// <summary>
+    /// On how many days members have come since somebody was here who may answer requests to join. Null in halls of earlier versions.
+    /// </summary>
+    public int? daysAlone;
 }
 
 /// <summary>Commands about guilds.</summary>

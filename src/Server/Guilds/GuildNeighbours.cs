@@ -23,7 +23,8 @@ public sealed record NeighbourGuild(
 public static class GuildNeighbours
 {
     /// <summary>With how many others a player has company enough in a guild, and how many neighbours come with the first day.</summary>
-    private const int Company = 5, First = 2;
+    internal const int Company = 5;
+    private const int First = 2;
 
     /// <summary>What each gives a day: points for the guild, and material for the building that a player chose last.</summary>
     private const int PointsADay = 20, TilesADay = 2, RoofTile = 71;
@@ -40,7 +41,7 @@ public static class GuildNeighbours
     /// </summary>
     private const int TimeToAnswer = 60;
 
-    /// <summary>The days for which a guild waits for somebody who may let others in and open the cellar.</summary>
+    /// <summary>On how many days members come without anybody who may let others in and open the cellar, before neighbours do it.</summary>
     private const int DaysWithoutOfficers = 7;
 
     /// <summary>
@@ -93,7 +94,9 @@ public static class GuildNeighbours
         bool isFirst = hall.day == 0;
         hall.day = today;
         if (GuildCommand.Settings(call).IsAllowed(call.Player.Account.guildJob, nameof(ReplyRequestJoinGuild)))
-            hall.officerDay = today;
+            hall.daysAlone = 0;
+        else if (days > 0)
+            hall.daysAlone++;
         Answer(call, guild, hall, today);
         if (days == 0)
             return;
@@ -144,7 +147,7 @@ public static class GuildNeighbours
 
     /// <summary>Whether one of the neighbours leads a guild, or its members have come for a week without anybody who decides.</summary>
     private static bool HasNoOfficers(Call call, KnightsGuildObject guild, GuildHall hall) =>
-        call.IsNeighbour(guild.leaderID) || (hall.officerDay > 0 && hall.day - hall.officerDay >= DaysWithoutOfficers);
+        call.IsNeighbour(guild.leaderID) || hall.daysAlone >= DaysWithoutOfficers;
 
     /// <summary>Lets a player into a guild without officers that they asked a while ago.</summary>
     private static void LetIn(Call call)
@@ -172,7 +175,7 @@ public static class GuildNeighbours
             if (guild.HasFreeChair && call.FindPlayer(uid) is { } neighbour && GuildCommand.Find(call.Work, neighbour) is null)
             {
                 Join(call, neighbour, guild, GuildOffices.Member);
-                (hall.guests ??= []).Add(uid);
+                hall.guests.Add(uid);
             }
         }
     }
@@ -296,7 +299,7 @@ public static class GuildNeighbours
 
     /// <summary>The neighbours in a guild whom no player has invited.</summary>
     private static List<Player> Uninvited(Call call, GuildHall hall) =>
-        Members(call, hall).FindAll(member => hall.guests?.Contains(member.UID) != true);
+        Members(call, hall).FindAll(member => !hall.guests.Contains(member.UID));
 
     private static List<Player> Members(Call call, GuildHall hall) =>
         [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];

@@ -34,7 +34,8 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
             return "joined";
         }
         GuildLetters letters = call.Own<GuildLetters>();
-        Membership.TakeBackRequests(call, call.UID);
+        if (letters.asked.Count >= MostRequests)
+            Membership.TakeBackRequests(call, call.UID, most: 1);
         Refusal.Unless(!letters.asked.Contains(asked.guildID), "error_GuildAsked");
         List<ListGuildRequestsResult> door = call.Work.Get<GuildHall>(asked.guildID).requests;
         // One person with many accounts must not keep all others out until an officer comes.

@@ -80,14 +80,15 @@ public static class Membership
     /// Takes back a player's requests that nobody has answered for days, so that officers who stay away bar no further doors. The accounts
     /// of all others who ask there are not read, since everybody would wait.
     /// </summary>
-    public static void TakeBackRequests(Call call, string uid)
+    /// <param name="most">How many; the oldest go first.</param>
+    public static void TakeBackRequests(Call call, string uid, int most = int.MaxValue)
     {
         GuildLetters letters = call.Work.Get<GuildLetters>(uid);
         letters.asked.RemoveAll(id => call.Work.Find<GuildHall>(id) is null);
         foreach (KnightsGuildObject silent in letters.asked.Select(call.Work.Find<KnightsGuildObject>).OfType<KnightsGuildObject>()
             .Where(other => call.Work.Get<GuildHall>(other.guildID!).requests
                 .Exists(one => one.UID == uid && (call.Now.Date - one.createdAt).Duration() > Patience))
-            .ToArray())
+            .Take(most).ToArray())
             Refuse(call, uid, silent);
     }
 
@@ -126,7 +127,7 @@ public static class Membership
         CastleWar.Dismiss(call, player, guild.guildID!);
         Seat(call, guild, members => members.Remove(player.UID));
         // Neighbours who come back by themselves are no guests any more.
-        call.Work.Get<GuildHall>(guild.guildID!).guests?.Remove(player.UID);
+        call.Work.Get<GuildHall>(guild.guildID!).guests.Remove(player.UID);
         Tell(call, player);
         TellGuild(call, guild);
     }

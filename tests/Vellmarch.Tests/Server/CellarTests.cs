@@ -205,7 +205,11 @@ public sealed class CellarTests : FoughtWorld
         using TestClient founder = await Founder(), member = await Member(founder);
         await Pass(TimeSpan.FromMinutes(2), founder);
         string guildID = (await Account(founder)).guildID!;
-        await Pass(TimeSpan.FromDays(5), member);
+        for (int day = 0; day < 5; day++)
+        {
+            await Pass(TimeSpan.FromDays(1), member);
+            await Account(member);
+        }
         await Look(member);
         ChangeZone(member, static zone => zone.hp = 0);
         Server.Parts.Database.Do(work => work.Get<KnightsGuildObject>(guildID).activityPoint = 1000);

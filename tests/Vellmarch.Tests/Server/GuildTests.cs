@@ -71,12 +71,60 @@ public class GuildTests : RealWorld
         object asking = new { targetUIDArr = new[] { late.UID }, reply = true };
         Assert.Equal("error_knightsAgreeTooMuch", await Text(head, "ReplyRequestJoinGuild", asking));
         // Without officers, too.
-        await Pass(TimeSpan.FromDays(8), lost, late);
-        await Account(lost);
-        Assert.True(string.IsNullOrEmpty((await Account(late)).guildID));
+        for (int day = 0; day < 8; day++)
+        {
+            await Pass(TimeSpan.FromDays(1), lost, late);
+            await Account(lost);
+            Assert.True(string.IsNullOrEmpty((await Account(late)).guildID));
+        }
         await Pass(TimeSpan.Zero, head);
         Assert.Equal("ok", await Text(head, "KickFromGuild", new { targetUID = lost.UID }));
         Assert.Equal([late.UID], (await head.Call("ReplyRequestJoinGuild", asking)).Read<ReplyRequestJoinGuildResult>().members);
+    }
+
+    [Fact]
+    public async Task A_stranger_is_let_in_without_an_officer_when_members_have_come_for_a_week_alone()
+    {
+        using TestClient head = await Grown(), member = await Grown(), stranger = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        await stranger.Ask(new RequestJoinGuild { guildID = guildID });
+        // Friends who play one evening a week see the member first.
+        foreach (int days in (int[])[7, 7, 1, 1, 1, 1])
+            Assert.True(string.IsNullOrEmpty(await Play(days)));
+        Assert.Equal(guildID, await Play(1));
+
+        async Task<string?> Play(int days)
+        {
+            await Pass(TimeSpan.FromDays(days), member, stranger);
+            await Account(member);
+            return (await Account(stranger)).guildID;
+        }
+    }
+
+    [Fact]
+    public async Task A_request_stays_at_a_guild_until_the_player_needs_it_elsewhere()
+    {
+        const int Most = 5;
+        List<TestClient> heads = [];
+        List<string> guilds = [];
+        using TestClient player = await Grown();
+        for (int i = 0; i <= Most; i++)
+        {
+            heads.Add(await Grown());
+            guilds.Add((await Found(heads[i], $"Guild {i}")).guildID!);
+        }
+        foreach (string guildID in guilds[..Most])
+        {
+            // Officers may come at weekends only.
+            await Pass(TimeSpan.FromDays(4), player);
+            Assert.Equal("ok", await Text(player, "RequestJoinGuild", new { guildID }));
+        }
+        Assert.Equal(guilds[..Most], await player.Ask(new ListAskedGuilds()));
+        Assert.Equal("ok", await Text(player, "RequestJoinGuild", new { guildID = guilds[Most] }));
+        Assert.Equal(guilds[1..], await player.Ask(new ListAskedGuilds()));
+        heads.ForEach(static head => head.Dispose());
     }
 
     [Theory, InlineData(31, "ok"), InlineData(30, "error_GuildAskedOften")]
@@ -244,8 +292,8 @@ public class GuildTests : RealWorld
         Assert.Equal(head.UID, (await Guild(member, guildID))!.leaderID);
     }
 
-    [Fact]
-    public async Task Neighbours_leave_an_abandoned_guild_for_one_where_somebody_plays()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Neighbours_leave_an_abandoned_guild_for_one_where_somebody_plays(bool isOldServer)
     {
         async Task<int> Play(TestClient player, int days)
         {
@@ -264,6 +312,16 @@ public class GuildTests : RealWorld
         }
         using TestClient first = await Grown(), second = await Grown(), third = await Grown(), fourth = await Grown();
         Assert.Equal((6, 6), (await Open(first, "Here", 6), await Open(second, "There", 6)));
+        if (isOldServer)
+        {
+            // Earlier versions knew no guests, or took all neighbours for some.
+            foreach ((TestClient head, bool knowsGuests) in new[] { (first, false), (second, true) })
+                Edit<GuildHall>((await Account(head)).guildID!, hall =>
+                    (hall.daysAlone, hall.guests) = (null, knowsGuests ? hall.members[1..] : []));
+            await Restart();
+            foreach (TestClient player in (TestClient[])[first, second, third, fourth])
+                await player.Follow(Server.Address);
+        }
         // None are left, so both share theirs.
         Assert.InRange(await Open(third, "Nowhere", 6), 4, 5);
         Time.Moment += TimeSpan.FromDays(20);
