@@ -5,6 +5,8 @@ public readonly record struct ServerTime(DateTimeOffset Moment)
 {
     public static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
+    public static ServerTime At(long seconds) => new(DateTimeOffset.FromUnixTimeSeconds(seconds));
+
     public long Seconds => Moment.ToUnixTimeSeconds();
 
     /// <summary>The date without a time zone, as in tables and replies.</summary>

@@ -46,6 +46,6 @@ public sealed class DaysOfPlay
 
     /// <summary>Whether a player has been away for so many days.</summary>
     public static bool IsGone(Call call, Player player, int length = Long) =>
-        new ServerTime(DateTimeOffset.FromUnixTimeSeconds(player.Account.lastAPUpdate)).Date
+        ServerTime.At(player.Account.lastAPUpdate).Date
             <= DateOnly.FromDayNumber(FirstDay(call, length)).ToDateTime(TimeOnly.FromDateTime(call.Now.Date));
 }

@@ -220,7 +220,7 @@ public sealed partial class ContentCheck
             if (row.pools.Count == 0 || row.pools.Exists(static pool => pool.share <= 0 || pool.ids.Count == 0))
                 faults.Add($"{who}: a pool has no share or no prizes");
             if (row.extra is { } extra)
-                NeedsGoods(who, Goods.Of(extra.type, extra.id, extra.amount));
+                NeedsGoods(who, extra.Goods);
             foreach (LotteryRow.Pool pool in row.pools)
             {
                 foreach (int id in pool.ids.Concat((pool.later ?? []).Select(static late => late.id)))

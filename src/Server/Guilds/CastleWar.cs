@@ -129,7 +129,8 @@ public sealed class CastleWar
         }
         else
         {
-            // Nobody comes into a war that others have half won.
+            // Nobody comes into a war that others have half won, nor does a battle count that began before.
+            war.sides[0].members.ForEach(uid => call.Work.Get<CastleSoldier>(uid).Return(call));
             (war.sides[0].score, war.sides[0].wall, war.sides[1]) = (0, CastlePay.Wall, Describe(guild));
             war.end = call.Now.Seconds + Length;
             war.attacks.Clear();
@@ -232,10 +233,13 @@ public sealed class CastleWar
         name = side.name, sign = side.sign, score = side.score, maxDeffence = CastlePay.Wall, curDeffence = side.wall,
     };
 
-    /// <summary>Gives everybody who has fought their standing, for a few wars a day.</summary>
+    /// <summary>
+    /// Gives everybody who has fought their standing, for a few wars a day. It counts for the day of its end, whenever somebody looks.
+    /// </summary>
     private void Pay(Call call)
     {
         isPaid = true;
+        int day = DateOnly.FromDateTime(ServerTime.At(end).Date.AddHours(-call.Tables.DayBegins)).DayNumber;
         for (int side = 0; side < sides.Count; side++)
         {
             bool hasWon = !IsOn(call) && sides[side].score > sides[1 - side].score;
@@ -243,10 +247,13 @@ public sealed class CastleWar
             {
                 CastleSoldier soldier = call.Work.Get<CastleSoldier>(player.UID);
                 // Whoever changed sides is paid once, and has not won.
-                if (soldier.war != id || !soldier.hasActed || soldier.standing > 0
-                    || player.CountPlays(CastleSoldier.Paid) >= CastlePay.PaidWars)
+                if (soldier.war != id || !soldier.hasActed || soldier.standing > 0)
                     continue;
-                player.NotePlay(CastleSoldier.Paid, Shared.Tables.EndTimeType.NextDay);
+                if (soldier.payday != day)
+                    (soldier.payday, soldier.paidWars) = (day, 0);
+                if (soldier.paidWars == CastlePay.PaidWars)
+                    continue;
+                soldier.paidWars++;
                 soldier.standing = hasWon && !sides[1 - side].members.Contains(player.UID) ? CastlePay.Victory : CastlePay.Defeat;
                 player.Give(Goods.Standing(soldier.standing));
             }
@@ -262,8 +269,8 @@ public sealed class CastleSoldier
     /// <summary>The area of the stages, with those at the gate and on the bridge.</summary>
     public const int Area = 6301, AtTheGate = 1, OnTheBridge = 2;
 
-    /// <summary>The keys under which paid wars and victories are counted.</summary>
-    public const string Paid = "guildWar", Victories = "guildWarVictories";
+    /// <summary>The key under which victories are counted.</summary>
+    public const string Victories = "guildWarVictories";
 
     /// <summary>The war to which all this belongs.</summary>
     public string war = "";
@@ -307,12 +314,18 @@ public sealed class CastleSoldier
     public bool hasActed;
     public int standing;
 
+    /// <summary>The last day, as a number, for which the player got standing, and for how many wars.</summary>
+    public int payday, paidWars;
+
     /// <summary>The player's part in a war, which begins anew with each one. Units rest on, also after a change of guilds.</summary>
     public static CastleSoldier Of(Call call, CastleWar war)
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         if (soldier.war != war.id)
-            call.Work.Put(call.UID, soldier = new CastleSoldier { war = war.id, tired = soldier.tired, resting = soldier.resting });
+            call.Work.Put(call.UID, soldier = new CastleSoldier
+            {
+                war = war.id, tired = soldier.tired, resting = soldier.resting, payday = soldier.payday, paidWars = soldier.paidWars,
+            });
         return soldier;
     }
 

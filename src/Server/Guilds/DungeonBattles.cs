@@ -60,8 +60,8 @@ public sealed class UpdatePlayerEndTime : DungeonCommand
 public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 {
     /// <summary>
-    /// Seconds after the end of the battle time in which a report still counts. Whoever closed the game in the battle may only be back the
-    /// next evening, and then it ends as it stands.
+    /// Seconds after the end of the battle time in which a report still counts when the week has ended meanwhile. Whoever closed the game
+    /// in the battle may only be back the next evening, and then it ends as it stands.
     /// </summary>
     private const long Grace = 24 * 60 * 60;
 
@@ -85,7 +85,8 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
 
         GuildDungeonDesignData row = Row(call, visit.zone);
         GuildDungeon.Zone zone = Zone(call, visit);
-        int loss = !visit.hasFought || call.Now.Seconds > visit.endTime + Grace ? 0
+        bool isLate = visit.week != call.Player.Week && call.Now.Seconds > visit.endTime + Grace;
+        int loss = !visit.hasFought || isLate ? 0
             : seen?.Stage == stage ? LossOf(seen.Value.Battle, row.Boss_id)
             // A battle that began before an update of the server cannot be replayed.
             : asked.hpList.Count > 0 && !BattleResult.HasOurRules(call) ? zone.hp - HealthOf(row.Boss_id)

@@ -60,7 +60,7 @@ internal static class Volunteers
             .Count(uid => !call.IsNeighbour(uid)) >= Crowd;
         for (long hour = from; hour <= now; hour++)
         {
-            ServerTime time = new(DateTimeOffset.FromUnixTimeSeconds(hour * Hour));
+            ServerTime time = ServerTime.At(hour * Hour);
             if (!isCrowded)
                 Act(call, war, stages, people, time);
             while (war.strongholds.Count(static place => place.breakCount > 0) <= players / PlayersAtAPlace

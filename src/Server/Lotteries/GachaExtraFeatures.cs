@@ -12,15 +12,14 @@ public sealed class GachaExtraFeatures(Requests.GachaExtraFeatures asked) : Comm
         LotteryRow.Present extra = row.extra ?? throw new Refusal("error_NoLotteryExtra");
         Refusal.Unless(call.Player.CountPlays(row.ExtraKey) == 0, "error_LotteryExtraHad");
         Refusal.Unless(call.Player.CountPlays(row.PlayKey) >= extra.draws, "error_LotteryExtraEarly");
-        Goods goods = Goods.Of(extra.type, extra.id, extra.amount);
         if (!asked.isAsk)
         {
             call.Player.NotePlay(row.ExtraKey, EndTimeType.NextDay);
-            call.Player.Give(goods);
+            call.Player.Give(extra.Goods);
         }
         string words = call.Tables.Caption(asked.isAsk ? "Lottery_extraAsk" : "Lottery_extraGiven");
         return new Requests.GachaExtraFeatures.Answer(
             "", call.Tables.Caption(row.lottery.caption ?? ""),
-            Blanks.Fill<object>(words, goods.Amount, call.Tables.Caption(goods.Caption), extra.draws));
+            Blanks.Fill<object>(words, extra.amount, call.Tables.Caption(extra.Goods.Caption), extra.draws));
     }
 }

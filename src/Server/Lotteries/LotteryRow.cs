@@ -25,7 +25,10 @@ public sealed class LotteryRow
 
     /// <summary>Goods for whoever has drawn so many times in a day.</summary>
     /// <param name="type">The type word of the goods.</param>
-    public sealed record Present(int draws, string type, int id, int amount);
+    public sealed record Present(int draws, string type, int id, int amount)
+    {
+        public Goods Goods => Goods.Of(type, id, amount);
+    }
 
     /// <summary>Prizes of one rarity.</summary>
     /// <param name="share">The chance in proportion to the shares of the other pools.</param>
@@ -58,6 +61,11 @@ public sealed class LotteryRow
 
     /// <summary>The key that notes whether a player has had the day's extra.</summary>
     public string ExtraKey => $"{PlayKey}_extra";
+
+    /// <summary>Whether a player has earned the extra and has not had it.</summary>
+    /// <param name="day">What the player has done on that day.</param>
+    public bool IsOwed(List<PlayLog> day) =>
+        day.Exists(log => log.key == PlayKey && log.counter >= extra?.draws) && !day.Exists(log => log.key == ExtraKey);
 
     /// <summary>The units that are featured now.</summary>
     public List<int> ShownOff(Player player) => shownOff.Count == 0 ? []

@@ -87,16 +87,16 @@ public sealed partial class Player
             return;
         Account.loginRewardCounter++;
         LoginRewardObject present = calendar[Math.Min(Account.loginRewardCounter, calendar.Count) - 1];
-        GivePresent(() => present.Goods);
+        GivePresent(() => Give(present.Goods));
         Announce("dailyRewardCheck");
     }
 
     /// <summary>Gives a present for a visit. One of no known kind, which the check of the world names, keeps nobody from playing.</summary>
-    private void GivePresent(Func<Goods> present)
+    private static void GivePresent(Action give)
     {
         try
         {
-            Give(present());
+            give();
         }
         catch (Exception problem) when (problem is InvalidDataException or Refusal)
         {
@@ -133,7 +133,7 @@ public sealed partial class Player
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))
-            GivePresent(() => present.Goods);
+            GivePresent(() => Give(present.Goods));
         LoginExtraReward own = Json.Copy(campaign);
         (own.today, own.message) = (day, tables.Caption(campaign.message!));
         return own;

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Lotteries;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -25,6 +26,14 @@ public sealed partial class Player
 
     public void ForgetPlays(string key) => Account.playLogs?.RemoveAll(log => log.key == key);
 
-    /// <summary>Removes counts of past periods.</summary>
-    private void ForgetOldPlays() => Account.playLogs?.RemoveAll(log => !log.IsOf(Today));
+    /// <summary>Removes counts of past periods. Presents that the player has earned with them and not taken are sent.</summary>
+    private void ForgetOldPlays()
+    {
+        List<PlayLog> old = Account.playLogs?.FindAll(log => !log.IsOf(Today)) ?? [];
+        if (old.Count == 0)
+            return;
+        Account.playLogs!.RemoveAll(old.Contains);
+        foreach (LotteryRow row in tables.OwnRows<LotteryRow>().Where(row => row.IsOwed(old)))
+            GivePresent(() => SendGift(row.extra!.Goods, row.lottery.caption ?? "", "Gift_Rings"));
+    }
 }

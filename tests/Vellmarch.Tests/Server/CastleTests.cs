@@ -451,10 +451,15 @@ public sealed class CastleTests : FoughtWorld
         Attack(one);
         Time.Moment += TimeSpan.FromMinutes(14);
         Assert.NotEqual(CastlePay.Wall, (await Look(one)).ourArenaData!.curDeffence);
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
+        Time.Moment += TimeSpan.FromSeconds(6);
+        StageCache former = await Begin(one, (await one.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
         using TestClient other = await Founder("Third Soup");
+        await one.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(Fight(former).stageCommands) });
         foreach ((TestClient player, string enemy) in ((TestClient, string)[])[(one, "Third Soup"), (other, "Second Soup")])
         {
             KnightGuildArenaData war = await Look(player);
+            // A battle that began before does not count either.
             Assert.Equal((enemy, 1800L, 0), (war.enemyArenaData!.name, war.leftTime, war.enemyNum));
             Assert.All(
                 [war.ourArenaData!, war.enemyArenaData], static side => Assert.Equal((0, CastlePay.Wall), (side.score, side.curDeffence)));
@@ -498,6 +503,21 @@ public sealed class CastleTests : FoughtWorld
         // Nobody wins a war that has not come to its end.
         Assert.Equal(CastlePay.Defeat, (await Account(player)).respectPoint);
         Assert.Empty(Server.Parts.Database.Do(static work => work.Owners<CastleWar>()));
+    }
+
+    [Fact]
+    public async Task A_war_counts_for_the_day_of_its_end_though_its_players_look_again_on_the_next()
+    {
+        using TestClient player = await Founder("Second Soup");
+        List<int> standing = [];
+        foreach (int hours in (int[])[24, 1, 1, 1])
+        {
+            Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).hasActed = true);
+            await Pass(TimeSpan.FromHours(hours), player);
+            Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
+            standing.Add((await Account(player)).respectPoint / CastlePay.Defeat);
+        }
+        Assert.Equal([1, 2, 3, 3], standing);
     }
 
     [Fact]

@@ -153,7 +153,8 @@ public sealed class CellarTests : FoughtWorld
         using TestClient player = await Founder();
         StageBattle battle = Fight(await GoDown(player));
         int left = battle.Units.Find(static unit => unit.UnitID == Boss)!.HP;
-        await Pass(TimeSpan.FromHours(20), player);
+        // From Friday evening to Sunday afternoon.
+        await Pass(TimeSpan.FromHours(45), player);
         Requests.BattleEnd.Answer told = (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>();
         Assert.Equal(new Requests.BattleEnd.Answer(Full - left, left), told);
     }
@@ -163,7 +164,7 @@ public sealed class CellarTests : FoughtWorld
     {
         using TestClient player = await Founder(), other = await Member(player);
         List<StageCommand> orders = Fight(await GoDown(player)).stageCommands;
-        await Pass(TimeSpan.FromHours(25), player, other);
+        await Pass(TimeSpan.FromDays(4), player, other);
         Assert.Equal(new Requests.BattleEnd.Answer(0, Full), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
 
         orders = Fight(await GoDown(other)).stageCommands;

@@ -103,5 +103,15 @@ public class LotteryTests : RealWorld
         Assert.Equal((before + 5, false), (await Almanacs(), (await Shown()).isOpenExtraBtn));
         Time.Moment += TimeSpan.FromDays(1);
         Assert.Equal((0, true), ((await Shown()).dailyCount, (await Shown()).isOpenExtraBtn));
+
+        // Whoever rings late in the evening, and forgets it, finds it among the parcels.
+        await Draw(player, 2, combo: true, comboAmount: 10);
+        for (int day = 0; day < 2; day++)
+        {
+            Time.Moment += TimeSpan.FromDays(1);
+            await Account(player);
+            Assert.Single(
+                await player.Ask(new ListGifts()), static gift => gift is { from: "Market Bell", gift: { value: Almanac, amount: 5 } });
+        }
     }
 }
