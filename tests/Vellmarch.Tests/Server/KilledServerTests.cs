@@ -6,49 +6,42 @@ namespace Vellmarch.Tests.Server;
 
 public sealed class KilledServerTests : IDisposable
 {
+    /// <summary>More than a start takes on a busy machine.</summary>
+    private static readonly TimeSpan Limit = TimeSpan.FromMinutes(2);
+
     private readonly string data = Directory.CreateTempSubdirectory("killed").FullName;
+    private readonly List<Process> started = [];
 
     [Fact]
     public async Task What_was_answered_outlasts_a_killed_process()
     {
-        TestClient player;
-        using (Process server = await Run())
-        {
-            player = await Join().Join();
-            string wish = Json.Write(new PushData { isEnablePush = true });
-            Assert.Null((await player.Call("SetPushData", new { pushData = wish, platform = 13 })).Error);
-            server.Kill();
-            await server.WaitForExitAsync();
-        }
-        using (Process server = await Run())
-        {
-            using TestClient later = Join();
-            (later.UID, later.TransferID) = (player.UID, player.TransferID);
-            Assert.True((await later.Call("GetPushData")).Read<PushData>().isEnablePush);
-            await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(new ServerOptions { DataFolder = data }));
-            server.Kill();
-            await server.WaitForExitAsync();
-        }
-        player.Dispose();
+        Process server = await Run();
+        using TestClient player = await Join().Join();
+        string wish = Json.Write(new PushData { isEnablePush = true });
+        Assert.Null((await player.Call("SetPushData", new { pushData = wish, platform = 13 })).Error);
+        await End(server);
+
+        await Run();
+        using TestClient later = Join();
+        (later.UID, later.TransferID) = (player.UID, player.TransferID);
+        Assert.True((await later.Call("GetPushData")).Read<PushData>().isEnablePush);
+        await Assert.ThrowsAsync<IOException>(() => GameServer.StartAsync(new ServerOptions { DataFolder = data }));
     }
 
     [Fact]
     public async Task The_address_for_friends_outlasts_a_restart_and_lost_keys_come_back_from_the_invitation()
     {
-        using (Process server = await Run("--public", "https://hills.example"))
-            await End(server);
+        await End(await Run("--public", "https://hills.example"));
         string invitation = Path.Combine(data, Invitation.FileName), keys = Path.Combine(data, "keys.json");
         Invitation first = Invitation.Load(invitation);
         Assert.Equal(new Uri("https://hills.example/"), first.Url);
         File.Delete(keys);
-        using (Process server = await Run())
-            await End(server);
+        await End(await Run());
         Assert.Equal(first, Invitation.Load(invitation));
 
         File.Delete(keys);
         File.Delete(invitation);
-        using Process refused = Start();
-        Assert.Contains("nobody comes back", await refused.StandardError.ReadToEndAsync().WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.Contains("nobody comes back", await Start(Program()).StandardError.ReadToEndAsync().WaitAsync(Limit));
         Assert.False(File.Exists(keys));
 
         // The second try hears the same, and not that the first one still has the accounts.
@@ -56,12 +49,6 @@ public sealed class KilledServerTests : IDisposable
         for (int i = 0; i < 2; i++)
             Assert.Contains("holds no keys", (await Assert.ThrowsAsync<IOException>(
                 () => GameServer.StartAsync(new ServerOptions { DataFolder = data }))).Message);
-
-        static Task End(Process server)
-        {
-            server.Kill();
-            return server.WaitForExitAsync();
-        }
     }
 
     [Fact]
@@ -70,7 +57,7 @@ public sealed class KilledServerTests : IDisposable
         WireKeys keys = WireKeys.Make();
         Directory.CreateDirectory(Path.Combine(data, "copies"));
         File.WriteAllText(Path.Combine(data, "copies", "keys.json"), Json.Write(keys));
-        using Process server = await Run();
+        Process server = await Run();
         server.Kill();
         Assert.Contains("There was a server here before", await server.StandardError.ReadToEndAsync());
         Assert.Equal(keys, Invitation.Load(Path.Combine(data, Invitation.FileName)).Keys);
@@ -81,11 +68,7 @@ public sealed class KilledServerTests : IDisposable
     {
         ProcessStartInfo program = Program();
         program.Environment["TMPDIR"] = Path.Combine(data, "nowhere");
-        using Process server = Process.Start(program)!;
-        string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20));
-        server.Kill();
-        await server.WaitForExitAsync();
-        Assert.Contains("Listening", told);
+        Assert.Contains("Listening", await Start(program).StandardOutput.ReadLineAsync().WaitAsync(Limit));
     }
 
     [Theory]
@@ -99,12 +82,11 @@ public sealed class KilledServerTests : IDisposable
     {
         for (int start = 0; start < 2; start++)
         {
-            using Process server = Start(start > 0 ? [] : address is null ? ["--public"] : ["--public", address]);
-            string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20));
+            Process server = Start(Program(start > 0 ? [] : address is null ? ["--public"] : ["--public", address]));
+            string? told = await server.StandardOutput.ReadLineAsync().WaitAsync(Limit);
             Assert.Contains($"at {listens}, port", told);
             Assert.Contains($"join {joined}", told);
-            server.Kill();
-            await server.WaitForExitAsync();
+            await End(server);
         }
     }
 
@@ -120,30 +102,49 @@ public sealed class KilledServerTests : IDisposable
     {
         string program = typeof(GameServer).Assembly.Location;
         string[] arguments = option is "--listen" or "--zone" or "--public" ? ["--port", "0", "--data", data, option] : [option];
-        using Process server = Process.Start(
-            new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
+        Process server = Start(new ProcessStartInfo("dotnet", value is null ? [program, .. arguments] : [program, .. arguments, value])
         {
             RedirectStandardError = true, WorkingDirectory = Path.GetDirectoryName(program),
-        })!;
-        using Timer limit = new(_ => server.Kill(), null, TimeSpan.FromSeconds(20), Timeout.InfiniteTimeSpan);
-        string told = await server.StandardError.ReadToEndAsync();
+        });
+        string told = await server.StandardError.ReadToEndAsync().WaitAsync(Limit);
         await server.WaitForExitAsync();
         Assert.Equal(1, server.ExitCode);
         Assert.Contains(said, told);
         Assert.DoesNotContain("   at ", told);
     }
 
-    public void Dispose() => Directory.Delete(data, recursive: true);
+    public void Dispose()
+    {
+        foreach (Process server in started)
+        {
+            server.Kill();
+            server.WaitForExit();
+            server.Dispose();
+        }
+        Directory.Delete(data, recursive: true);
+    }
 
     /// <summary>Starts the server as a separate process and waits until it listens.</summary>
     private async Task<Process> Run(params string[] options)
     {
-        Process server = Start(options);
-        Assert.Contains("Listening", await server.StandardOutput.ReadLineAsync().WaitAsync(TimeSpan.FromSeconds(20)));
+        Process server = Start(Program(options));
+        Assert.Contains("Listening", await server.StandardOutput.ReadLineAsync().WaitAsync(Limit));
         return server;
     }
 
-    private Process Start(params string[] options) => Process.Start(Program(options))!;
+    /// <summary>Starts a process that ends with the test at the latest.</summary>
+    private Process Start(ProcessStartInfo program)
+    {
+        Process server = Process.Start(program)!;
+        started.Add(server);
+        return server;
+    }
+
+    private static Task End(Process server)
+    {
+        server.Kill();
+        return server.WaitForExitAsync();
+    }
 
     private ProcessStartInfo Program(params string[] options) =>
         new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", data, .. options])
