@@ -75,7 +75,6 @@ public sealed partial class MultiplayController
         if (Battle is null)
             return;
         float now = clock();
-        WatchLine(now);
         if (now - beatAt >= heartBeatPeriod)
         {
             beatAt = now;

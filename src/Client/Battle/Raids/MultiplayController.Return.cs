@@ -9,16 +9,10 @@ namespace Vellmarch.Client.Battle.Raids;
 /// </summary>
 public sealed partial class MultiplayController
 {
-    /// <summary>Seconds without a word from the room, not even the player's own heartbeat, after which the line counts as lost.</summary>
-    private const float DeadLine = heartBeatPeriod + 6;
-
     private const float SearchPause = 1;
 
-    /// <summary>Seconds between two frames after which this machine itself has slept.</summary>
-    private const float LongFrame = 2;
-
     private int heard;
-    private float heardAt, updatedAt, lostAt;
+    private float lostAt;
     private bool hasLeft;
 
     /// <summary>Whether the line is lost, and the game looks for the way back.</summary>
@@ -39,7 +33,7 @@ public sealed partial class MultiplayController
             yield return line.ComeBack(room.roomUID, heard, response);
             if (response.error == 0)
             {
-                (IsAway, heardAt, beatAt) = (false, clock(), float.NegativeInfinity);
+                (IsAway, beatAt) = (false, float.NegativeInfinity);
                 // What was said on the way back may be lost, and the others would not know since when this player thinks.
                 if (decisionAt >= lostAt && tokenHolderUID == uid)
                     TellCaughtUp();
@@ -51,23 +45,12 @@ public sealed partial class MultiplayController
         }
     }
 
-    private void OnDisconnect(SocketUtil.SocketResponse response) => LoseLine();
-
-    private void LoseLine()
+    /// <summary>The line also tells it when it is open, but carries nothing any more.</summary>
+    private void OnDisconnect(SocketUtil.SocketResponse response)
     {
         if (!IsAway)
             (IsAway, lostAt) = (true, clock());
     }
 
-    /// <summary>Notices a line that is open, but carries nothing any more.</summary>
-    private void WatchLine(float now)
-    {
-        if (now - updatedAt > LongFrame)
-            heardAt = now;
-        updatedAt = now;
-        if (now - heardAt > DeadLine)
-            LoseLine();
-    }
-
-    private void Count(SocketUtil.SocketResponse response) => (heard, heardAt) = (heard + 1, clock());
+    private void Count(SocketUtil.SocketResponse response) => heard++;
 }
