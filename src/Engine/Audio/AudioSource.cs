@@ -3,7 +3,7 @@ namespace Vellmarch.Engine.Audio;
 /// <summary>Plays one sound that can be paused and moved, and any number of others over it.</summary>
 public sealed class AudioSource : Component
 {
-    private readonly List<(IVoice Voice, float Volume)> shots = [];
+    private readonly List<IVoice> shots = [];
     private IVoice? voice;
 
     public Sound? Clip { get; set; }
@@ -68,13 +68,13 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Plays a sound in addition to those that are already playing.</summary>
-    public void PlayOneShot(Sound? sound, float volume = 1)
+    public void PlayOneShot(Sound? sound)
     {
         if (sound is null || !IsRunning)
             return;
         IVoice shot = Listener.Device.Play(sound, loops: false);
-        shot.Volume = Loudness * volume;
-        shots.Add((shot, volume));
+        shot.Volume = Loudness;
+        shots.Add(shot);
     }
 
     protected override void OnEnabled()
@@ -88,8 +88,7 @@ public sealed class AudioSource : Component
     {
         Listener.Remove(this);
         Stop();
-        foreach ((IVoice shot, _) in shots)
-            shot.Stop();
+        shots.ForEach(static shot => shot.Stop());
         shots.Clear();
     }
 
@@ -102,8 +101,8 @@ public sealed class AudioSource : Component
         }
         for (int i = shots.Count - 1; i >= 0; i--)
         {
-            (IVoice shot, float volume) = shots[i];
-            shot.Volume = Loudness * volume;
+            IVoice shot = shots[i];
+            shot.Volume = Loudness;
             shot.Advance();
             if (!shot.IsPlaying)
                 shots.RemoveAt(i);

@@ -26,15 +26,8 @@ public sealed class Template(string name, Func<Component> make)
     }
 
     /// <summary>Makes a copy and returns its component of a type.</summary>
-    public T Copy<T>(SceneObject? parent = null, Action<T>? prepare = null) where T : Component
-    {
-        SceneObject copy = Copy(parent, copy =>
-        {
-            if (copy.Get<T>() is { } part)
-                prepare?.Invoke(part);
-        });
-        return copy.Get<T>() ?? throw new InvalidOperationException($"The template '{name}' has no {typeof(T).Name}.");
-    }
+    public T Copy<T>(SceneObject? parent = null) where T : Component =>
+        Copy(parent).Get<T>() ?? throw new InvalidOperationException($"The template '{name}' has no {typeof(T).Name}.");
 
     private SceneObject Make()
     {

@@ -58,9 +58,9 @@ public sealed class PageWriter(string title)
         body.Append("</table>\n");
     }
 
-    /// <summary>A link in a line of its own, with a few words about what it leads to.</summary>
-    public void Link(string text, string address, string about = "") => body.Append(
-        CultureInfo.InvariantCulture, $"<p><a href=\"{Safe(address)}\">{Safe(text)}</a>{(about == "" ? "" : "<br>" + Safe(about))}</p>\n");
+    /// <summary>A link in a line of its own.</summary>
+    public void Link(string text, string address) =>
+        body.Append(CultureInfo.InvariantCulture, $"<p><a href=\"{Safe(address)}\">{Safe(text)}</a></p>\n");
 
     /// <summary>A link that looks like a button.</summary>
     public void Key(string text, string address) =>

@@ -59,7 +59,7 @@ public sealed class MapIconController : Panel
         Look(view.Distance, view.Shift);
     }
 
-    public MapIcon? GetMapIcon(int id, bool isFacility = false) => icons.Find(icon => icon.id == id && icon.IsFacility == isFacility);
+    public MapIcon? GetMapIcon(int id) => icons.Find(icon => icon.id == id && !icon.IsFacility);
 
     /// <param name="distance">The distance from the middle of the land, in cells.</param>
     /// <param name="shift">Moves the land in the window, in cells to the right and upwards.</param>

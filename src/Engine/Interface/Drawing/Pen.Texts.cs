@@ -11,9 +11,9 @@ public sealed partial class Pen
     /// <summary>Called for every text that is written, with the box around its letters and the height of its capitals.</summary>
     internal static Action<Widget, Box, float>? Written { get; set; }
 
-    public static Vector2 Measure(string text, TextStyle style, float wrapWidth = float.PositiveInfinity)
+    public static Vector2 Measure(string text, TextStyle style)
     {
-        TextLayout layout = TextSetter.Set(text, style.Shown(), wrapWidth);
+        TextLayout layout = TextSetter.Set(text, style.Shown());
         return new Vector2(layout.Width, layout.Height);
     }
 

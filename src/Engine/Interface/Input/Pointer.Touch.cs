@@ -76,12 +76,7 @@ public static partial class Pointer
     {
         Over = DrawOrder.Find(Position, Layers, Carried);
         // While something is held, nothing else answers to the pointer.
-        SceneObject? now = Pressed && Over?.Object != Pressed ? null : Over?.Object;
-        if (now == Hovered)
-            return;
-        Tell<IHovered>(Hovered, static component => component.OnHover(false));
-        Hovered = now;
-        Tell<IHovered>(Hovered, static component => component.OnHover(true));
+        Hovered = Pressed && Over?.Object != Pressed ? null : Over?.Object;
     }
 
     private static void BeginPress()

@@ -42,9 +42,3 @@ public interface IWheeled
     /// <returns>Whether it has used the movement; if not, the next component above it is called.</returns>
     bool OnWheel(float turns);
 }
-
-/// <summary>A component that is called when the pointer comes over its object and when it leaves.</summary>
-public interface IHovered
-{
-    void OnHover(bool over);
-}

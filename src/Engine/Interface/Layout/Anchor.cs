@@ -38,10 +38,10 @@ public sealed class Anchor : Component, ILaidOut
     /// <summary>The widget whose edges count, in place of the window's.</summary>
     public Widget? To { get; set; }
 
-    /// <summary>Fills the whole area.</summary>
-    public static Anchor Fill(AnchorArea area = AnchorArea.Window) => new()
+    /// <summary>Fills the window.</summary>
+    public static Anchor Fill() => new()
     {
-        Area = area, Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0), Top = new Edge(1),
+        Left = new Edge(0), Right = new Edge(1), Bottom = new Edge(0), Top = new Edge(1),
     };
 
     /// <summary>Keeps its distance from the upper or the lower edge of the page; with both it is as high as the window allows.</summary>

@@ -6,7 +6,7 @@ public class TouchTests : EngineTest
 {
     private readonly List<string> told = [];
 
-    private sealed class Witness : Component, IPressed, IClicked, IDragged, IHovered
+    private sealed class Witness : Component, IPressed, IClicked, IDragged
     {
         public required List<string> Told { get; init; }
 
@@ -17,8 +17,6 @@ public class TouchTests : EngineTest
         public void OnDrag(Vector2 movement) => Told.Add($"drag {movement.X}");
 
         public void OnDragEnd() => Told.Add("drop");
-
-        public void OnHover(bool over) => Told.Add(over ? "over" : "away");
     }
 
     private string Heard()
@@ -108,7 +106,7 @@ public class TouchTests : EngineTest
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
         Pointer.Click(card);
         Frames();
-        Assert.Equal("over, down, up, click", Heard());
+        Assert.Equal("down, up, click", Heard());
 
         Pointer.Press();
         Pointer.MoveTo(5, 0);
@@ -118,7 +116,7 @@ public class TouchTests : EngineTest
         Pointer.MoveTo(200, 0);
         Pointer.Release();
         Frames();
-        Assert.Equal("down, drag 20, drag 180, drop, up, away", Heard());
+        Assert.Equal("down, drag 20, drag 180, drop, up", Heard());
     }
 
     [Fact]
