@@ -69,9 +69,6 @@ public sealed class ServerParts : IDisposable
 
     public TimeProvider Clock { get; }
 
-    /// <summary>When the server was started, or its machine woke up.</summary>
-    public ServerTime Started => uptime.Began();
-
     public WireKeys Keys { get; }
 
     public Database Database { get; }
@@ -97,6 +94,10 @@ public sealed class ServerParts : IDisposable
     public WebTickets WebTickets { get; }
 
     public News News { get; }
+
+    /// <summary>Notes that the server is there.</summary>
+    /// <returns>When it was started, or its machine woke up.</returns>
+    public ServerTime NoteUptime() => uptime.Note();
 
     public void Dispose()
     {

@@ -22,11 +22,12 @@ public sealed class Uptime : IDisposable
     {
         this.clock = clock;
         began = seen = clock.GetUtcNow();
-        timer = new Timer(_ => Began(), null, Pause, Pause);
+        timer = new Timer(_ => Note(), null, Pause, Pause);
     }
 
-    /// <summary>The beginning of that time. Each question notes the time, too: after a sleep, one may come before the timer.</summary>
-    public ServerTime Began()
+    /// <summary>Notes that the server is there. Each question does so, too: after a sleep, one may come before the timer.</summary>
+    /// <returns>Since when it has been there without a break.</returns>
+    public ServerTime Note()
     {
         lock (turn)
         {

@@ -43,7 +43,7 @@ public static class StoryShots
     private static IEnumerator ExplainBattle()
     {
         yield return AppShots.EnterLobby();
-        ClientFlag.Set("FirstBattle", 0);
+        ClientFlag.SetNew("FirstBattle", true);
         foreach (string button in (string[])["march on", "set out", "to battle", "skip"])
             yield return AppShots.Press(button);
         yield return Wait.Until("the lesson", static () => SceneObject.Find("lesson") != null, 60);

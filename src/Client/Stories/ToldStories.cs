@@ -40,7 +40,7 @@ public sealed class ToldStories
     /// <summary>
     /// Whether a devoted companion has written a letter. The device remembers those that were read, since devotion can be wiped away.
     /// </summary>
-    public static bool HasBeenWritten(string letter) => ClientFlag.Get(letter) != 0
+    public static bool HasBeenWritten(string letter) => !ClientFlag.IsNew(letter)
         || ClientData.Tables.World.Rows<DevotionLetter>().Exists(row => row.story == letter
             && ClientData.instance.userData?.talentList?.Exists(talent => talent.devotionPoint >= row.devotion
                 && ClientData.GetUnitData(talent.unitName)?.origID == row.unit) == true);
@@ -57,5 +57,5 @@ public sealed class ToldStories
 
     private static bool WasExplained(string lesson) =>
         ClientData.GetMasterData()?.newTutorialActive?.Any(entry => entry.tutorialFileName == lesson
-            && ClientFlag.Get(entry.keyName ?? "") != 0) == true;
+            && !ClientFlag.IsNew(entry.keyName ?? "")) == true;
 }

@@ -54,7 +54,7 @@ public sealed class Newcomer
     /// Takes the mark from a player who has won a battle. Their household stays known: a victory with each of many accounts makes them no
     /// different people.
     /// </summary>
-    public static void Settle(Call call, string uid)
+    public static void Unmark(Call call, string uid)
     {
         if (call.Work.Find<Newcomer>(uid) is { household: not 0 } newcomer)
             call.Work.Get<Household>(uid).number = newcomer.household;
@@ -87,7 +87,7 @@ public sealed class Newcomer
             // A guild counts on its members.
             if (player.Account.guildID is { Length: > 0 })
             {
-                Settle(call, uid);
+                Unmark(call, uid);
                 return;
             }
             foreach (string friend in (player.Account.friends ?? []).Take(friends).ToArray())

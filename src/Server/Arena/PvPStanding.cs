@@ -148,7 +148,7 @@ public sealed class PvPStanding
     /// <summary>
     /// Lets a server-controlled player take part in the current season. They win the points of an average one in the course of it.
     /// </summary>
-    public static void Settle(Call call, string uid)
+    public static void EnterNeighbour(Call call, string uid)
     {
         PvPStanding standing = call.Work.Get<PvPStanding>(uid);
         if (Seasons.At(call.Tables, call.Now.Date) is not { } season)

@@ -49,7 +49,7 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
             win = hasWon, attackCastleValue = value,
             enemy = isAtTheGate ? war.sides[1 - side].name : call.FindPlayer(soldier.opponent)?.Avatar.name ?? "",
         };
-        war.Settle(call, call.UID, hasWon);
+        war.EndOrder(call, call.UID, hasWon);
         if (!hasWon)
             return;
         if (isAtTheGate)

@@ -37,7 +37,7 @@ public abstract class CastleCommand : Command
     {
         if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
             throw Refuse("GVGIsBusy");
-        war.Settle(call, call.UID);
+        war.EndOrder(call, call.UID);
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
         if (soldier.RestOf(call, team, units) > 0)
             throw Refuse("GVGTeamCoolDown");
@@ -67,7 +67,7 @@ public sealed class EnterGuildArena : CastleCommand
         // What the player did in another war ends here, and a battle that was never reported is lost.
         CastleSoldier.Of(call, war);
         war.attacks.RemoveAll(attack => attack.uid == call.UID);
-        war.Settle(call, call.UID);
+        war.EndOrder(call, call.UID);
         war.Welcome(call, war.SideOf(guild.guildID!));
         return "ok";
     }
@@ -91,7 +91,7 @@ public sealed class AskArenaTeamCoolDown : CastleCommand
         CastleSoldier soldier = CastleSoldier.Of(call, war);
         // Whoever asks is not in the battle for which a team has come out, so it rests from now on, and others can face the attackers.
         if (soldier is { state: ArenaPlayerState.Facing, hasBegun: false })
-            war.Settle(call, call.UID);
+            war.EndOrder(call, call.UID);
         Dictionary<string, long> rests = (call.Player.Account.knightGVGTeam ?? [])
             .ToDictionary(static team => team.Key, team => soldier.RestOf(call, team.Key, team.Value));
         return new Requests.AskArenaTeamCoolDown.Answer(rests, call.Now.Seconds);

@@ -161,7 +161,7 @@ public sealed class CastleWar
         if (call.Work.Find<CastleCamp>(guild) is null || Find(call, guild) is not { } war)
             return;
         war.attacks.RemoveAll(attack => attack.uid == player.UID);
-        war.Settle(call, player.UID);
+        war.EndOrder(call, player.UID);
     }
 
     private static Side Describe(KnightsGuildObject guild) =>
@@ -201,7 +201,7 @@ public sealed class CastleWar
     /// Ends a player's order. A server-controlled team that they have faced goes home when it was beaten, or else on to the wall, unless
     /// somebody else comes out in time.
     /// </summary>
-    public void Settle(Call call, string uid, bool isBeaten = false)
+    public void EndOrder(Call call, string uid, bool isBeaten = false)
     {
         call.Work.Get<CastleSoldier>(uid).Return(call);
         if (attacks.Find(attack => attack.faced == uid && sides[attack.side].members.Count == 0) is not { } attack)

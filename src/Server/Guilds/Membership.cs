@@ -5,21 +5,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Guilds;
 
-/// <summary>A player's requests to guilds and their invitations.</summary>
-public sealed class GuildLetters
-{
-    /// <summary>The guilds that the player has asked to join.</summary>
-    public List<string> asked = [];
-
-    public List<InviteJoinGuildObject> invitations = [];
-
-    /// <summary>When the player closed a guild, in seconds; 0 for never.</summary>
-    public long closed;
-
-    /// <summary>Whether a server-controlled guild has written to the player. None writes twice.</summary>
-    public bool isGreeted;
-}
-
 /// <summary>Lets players into guilds and out of them, with all that follows.</summary>
 public static class Membership
 {

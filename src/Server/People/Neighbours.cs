@@ -63,7 +63,7 @@ public static class Neighbours
             bool isNew = village.made.GetValueOrDefault(person.uid) != row || call.FindPlayer(person.uid) is null
                 || !call.Work.Has<AvatarObject>(person.uid);
             if (isNew)
-                Settle(call, person);
+                MakeAccount(call, person);
             village.made[person.uid] = row;
             UserDataObject account = call.FindPlayer(person.uid)!.Account;
             // While nobody plays, nothing happens here. Whoever comes back after long still finds people who were here lately.
@@ -71,7 +71,7 @@ public static class Neighbours
                 account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
             List<string> friends = account.friends!;
             friends.RemoveRange(0, Math.Max(0, friends.Count - MostFriends));
-            PvPStanding.Settle(call, person.uid);
+            PvPStanding.EnterNeighbour(call, person.uid);
             // A third of them log in.
             if (dice.Next(3) == 0)
                 account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
@@ -80,7 +80,7 @@ public static class Neighbours
     }
 
     /// <summary>Creates the account of a new or changed server-controlled player. Friends, victories and guild stay.</summary>
-    private static void Settle(Call call, Person person)
+    private static void MakeAccount(Call call, Person person)
     {
         UserDataObject? former = call.FindPlayer(person.uid)?.Account;
         int leader = UnitDataObject.FigureOf(person.gender);

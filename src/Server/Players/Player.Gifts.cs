@@ -4,12 +4,6 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
-/// <summary>Gifts that the player has not taken yet.</summary>
-public sealed class GiftBox
-{
-    public List<GiftsListsObject> gifts = [];
-}
-
 public sealed partial class Player
 {
     private const string Innkeeper = "Gift_From_Inn", NoRoom = "Gift_NoRoom";

@@ -42,7 +42,7 @@ public sealed class EndRaid : Command
     /// <summary>
     /// Whether the server has been gone since a raid began. Rooms don't outlast its end, and only games on the same machine its sleep.
     /// </summary>
-    internal static bool IsCutOff(Call call, long begun) => begun <= call.Server.Started.Seconds;
+    internal static bool IsCutOff(Call call, long begun) => begun <= call.Server.NoteUptime().Seconds;
 
     /// <summary>
     /// Tells a player who waits at home what nobody else can tell: that the server has ended the raid, for which the oil comes back; or
@@ -53,7 +53,7 @@ public sealed class EndRaid : Command
         if (call.Work.Find<OpenStage>(call.UID) is not { awaited: { } raid } open)
             return;
         bool isCutOff = IsCutOff(call, raid.begun);
-        long end = isCutOff ? call.Server.Started.Seconds : call.Now.Seconds;
+        long end = isCutOff ? call.Server.NoteUptime().Seconds : call.Now.Seconds;
         bool isLost = end - raid.begun > Room.TimeToReport.TotalSeconds;
         if (!isCutOff && !isLost)
             return;

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Accounts;
 using Vellmarch.Server.People;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -22,39 +21,6 @@ public sealed class RaidArea
 public sealed class GetRaidData(Requests.GetRaidData asked) : Command
 {
     public override object Run(Call call) => RaidArea.RaidsOf(call, asked.areaID);
-}
-
-/// <summary>The helpers that a player has bought for raids.</summary>
-public sealed class RaidBuffs
-{
-    public const string ScoreBoost = "score_boost", TreasureDrop = "treasure_drop", AbilityBoost = "ability_boost";
-
-    /// <summary>For how long helpers can be hired beforehand.</summary>
-    public static readonly TimeSpan Longest = TimeSpan.FromDays(7);
-
-    public List<RaidBuff> active = [];
-
-    public static List<RaidBuffObject> Rows(Call call) => call.Tables.Rows<RaidBuffObject>();
-
-    /// <summary>
-    /// A player's helpers whose time is not over. One that was hired for longer, by an earlier version or while the server's clock was
-    /// wrong, stays for the longest time.
-    /// </summary>
-    public static List<RaidBuff> Of(Call call, string player)
-    {
-        List<RaidBuff> active = call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
-        // If it was later on one of the last days, the clock is behind now, which must not shorten what is paid for.
-        DateOnly today = DateOnly.FromDayNumber(DaysOfPlay.LastDay(call));
-        DateTime last = today.ToDateTime(TimeOnly.FromDateTime(call.Now.Date)) + Longest;
-        foreach (RaidBuff buff in active.Where(buff => buff.endTime > last))
-            buff.endTime = last;
-        return active;
-    }
-
-    /// <summary>The value of a helper that a player has hired; 0 without one.</summary>
-    /// <param name="name">The helper's name in the table.</param>
-    public static int ValueOf(Call call, string player, string name) =>
-        Rows(call).Find(row => row.name == name) is { } helper && Of(call, player).Exists(buff => buff.id == helper.id) ? helper.value : 0;
 }
 
 public sealed class GetRaidBuff : Command
@@ -85,38 +51,6 @@ public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
         Refusal.Unless(hired.endTime - call.Now.Date <= RaidBuffs.Longest, "error_BuyingTooMuch");
         return new RaidBuffsBought { raidBuffs = active, gem = call.Player.Account.gem };
     }
-}
-
-/// <summary>
-/// The points that a player has won in raids. The ranking begins anew every month, or whoever came first would lead for good.
-/// </summary>
-public sealed class RaidScore
-{
-    /// <summary>The members by which all scores are searched.</summary>
-    internal const string MonthKey = $"json ->> '{nameof(month)}'", PointsKey = $"json ->> '{nameof(pointsOfMonth)}'";
-
-    /// <summary>All points that the player has ever won.</summary>
-    public int points;
-
-    /// <summary>The month of the latest victory, and its points.</summary>
-    public string month = "";
-    public int pointsOfMonth;
-
-    /// <summary>The month before. It comes back if that one has not ended: the server's clock may be wrong.</summary>
-    public Month? former;
-
-    public sealed record Month(string name, int points);
-
-    /// <param name="today">The present month.</param>
-    public void Add(string today, int won)
-    {
-        if (month != today)
-            (former, month, pointsOfMonth) = (new Month(month, pointsOfMonth), today, PointsIn(today));
-        points += won;
-        pointsOfMonth += won;
-    }
-
-    public int PointsIn(string name) => name == month ? pointsOfMonth : name == former?.name ? former.points : 0;
 }
 
 public sealed class GetRaidRank : Command

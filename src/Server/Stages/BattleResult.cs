@@ -169,7 +169,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     protected void Win(Call call, StageCache stage, bool isFinal)
     {
         ConfirmCreateStage.Pay(call);
-        Newcomer.Settle(call, call.UID);
+        Newcomer.Unmark(call, call.UID);
         if (Seen is { } battle)
             PayForItems(call, stage, battle);
         Player player = call.Player;

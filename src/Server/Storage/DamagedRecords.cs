@@ -1,13 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
-using Vellmarch.Server.Accounts;
-using Vellmarch.Server.Arena;
-using Vellmarch.Server.Friends;
-using Vellmarch.Server.Raids;
-using Vellmarch.Server.Settings;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Storage;
 
@@ -19,21 +13,6 @@ public sealed class DamagedRecords
 {
     /// <summary>Asks whether there is a record that is no JSON any more.</summary>
     internal const string HasAny = "SELECT EXISTS (SELECT 1 FROM records WHERE NOT json_valid(json))";
-
-    /// <summary>
-    /// The values by which the records of all players are searched, by their kinds. Without an index, a search reads every record of its
-    /// kind while everybody waits.
-    /// </summary>
-    private static readonly (Type Kind, string Values)[] Sought =
-    [
-        (typeof(PvPStanding), $"{PvPStanding.SeasonKey}, {PvPStanding.ScoreKey}"),
-        (typeof(PvPStanding), PvPStanding.LevelKey),
-        (typeof(RaidScore), $"{RaidScore.MonthKey}, {RaidScore.PointsKey}"),
-        (typeof(InviteCode), $"json ->> '{nameof(InviteCode.code)}'"),
-        (typeof(AvatarObject), $"lower(json ->> '{nameof(AvatarObject.name)}')"),
-        (typeof(Newcomer), $"json ->> '{nameof(Newcomer.seen)}'"),
-        (typeof(UserDataObject), $"json ->> '{nameof(UserDataObject.lastAPUpdate)}', {SuggestFriends.DaysKey}"),
-    ];
 
     private readonly Database database;
     private readonly ILogger log;
@@ -56,7 +35,7 @@ public sealed class DamagedRecords
         if (database.Ask(HasAny) is [[1L]])
             TakeOut();
         else
-            MakeIndexes();
+            SearchIndexes.Make(database);
         BringBack();
         string[] former =
         [
@@ -71,11 +50,10 @@ public sealed class DamagedRecords
     /// <summary>Takes out all records that are no JSON any more. Their indexes cannot follow, and are made anew.</summary>
     internal bool TakeOut()
     {
-        foreach (object?[] index in database.Ask("SELECT name FROM sqlite_schema WHERE type = 'index' AND name LIKE 'sought%'"))
-            database.Run($"DROP INDEX {index[0]}");
+        SearchIndexes.Drop(database);
         foreach (object?[] row in database.Ask("SELECT kind, owner FROM records WHERE NOT json_valid(json)"))
             SetAside((string)row[0]!, (string)row[1]!);
-        MakeIndexes();
+        SearchIndexes.Make(database);
         return true;
     }
 
@@ -109,21 +87,5 @@ public sealed class DamagedRecords
             if (database.Run("INSERT OR IGNORE INTO records VALUES (@0, @1, @2)", kind, owner, json) > 0)
                 database.Run("DELETE FROM damaged WHERE rowid = @0", id);
         }
-    }
-
-    /// <summary>Makes the indexes that are missing. Those of an earlier version, which has searched by other values, go.</summary>
-    private void MakeIndexes()
-    {
-        List<string> missing =
-            [.. Sought.Index().Select(static one => Index(one.Index, StoredKinds.NameOf(one.Item.Kind), one.Item.Values))];
-        foreach (object?[] index in database.Ask("SELECT name, sql FROM sqlite_schema WHERE type = 'index' AND name LIKE 'sought%'"))
-        {
-            if (!missing.Remove((string)index[1]!))
-                database.Run($"DROP INDEX {index[0]}");
-        }
-        missing.ForEach(index => database.Run(index));
-
-        static string Index(int number, string kind, string values) =>
-            $"CREATE INDEX sought{kind}{number} ON records (kind, {values}) WHERE kind = '{kind}'";
     }
 }

@@ -129,7 +129,7 @@ public sealed class Work
 
     /// <summary>
     /// The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1". Where all players have
-    /// such a record, its condition needs an index in <see cref="Database"/>.
+    /// such a record, its condition needs an index in <see cref="SearchIndexes"/>.
     /// </summary>
     /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @1, @2 and so on.</param>
     public List<string> Owners<T>(string rest = "1 = 1", params ReadOnlySpan<object?> values)

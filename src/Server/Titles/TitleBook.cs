@@ -8,9 +8,3 @@ public sealed class TitleBook
     /// <summary>The titles whose conditions were met once. Their rewards wait, even if the player has spent what was counted.</summary>
     public HashSet<int> done = [];
 }
-
-/// <summary>The number of weapons of each rarity that a player has sold.</summary>
-public sealed class SoldWeapons
-{
-    public Dictionary<int, int> ByRarity = [];
-}

@@ -32,15 +32,6 @@ public sealed class ResetReform(Requests.ResetReform asked) : WeaponCommand
     }
 }
 
-/// <summary>The results of an enchantment, until the player chooses one.</summary>
-public sealed class PendingEnchantment
-{
-    public string weapon = "";
-    public int slot;
-    public EnchantData former = new();
-    public List<EnchantData> rolls = [];
-}
-
 public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
 {
     public override object Run(Call call)

@@ -74,7 +74,7 @@ public sealed class KnightGuildArena
     {
         Reply<AskArenaTeamCoolDown.Answer> reply = new();
         // Nobody asks again before the next battle, and until then tired teams would look ready.
-        yield return Server.Insist(new AskArenaTeamCoolDown(), reply, static () => false);
+        yield return Server.InsistQuietly(new AskArenaTeamCoolDown(), reply);
         if (reply.Value is { } answer)
         {
             teamCoolDown = answer.cooldown.ToDictionary(static one => one.Key, one => one.Value - answer.servertime);
@@ -85,7 +85,7 @@ public sealed class KnightGuildArena
     /// <summary>Says something to the player's side, which goes on with the war until it is heard.</summary>
     public IEnumerator SendChat(string text, Reply<KnightGuildArenaData> reply)
     {
-        yield return Server.Insist(new SendChat { text = text, chatTime = lastChatTime }, reply, static () => false);
+        yield return Server.InsistQuietly(new SendChat { text = text, chatTime = lastChatTime }, reply);
         if (reply.Value is { } data)
             SetNewData(data);
     }

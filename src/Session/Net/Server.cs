@@ -150,10 +150,14 @@ public static class Server
     /// Sends a request until it is answered, where the screen shows by itself that the player waits. It only ends without an answer when
     /// the player gives it up.
     /// </summary>
-    /// <param name="isAwaited">Tells whether the player waits for one in the background at the moment; null when they always do.</param>
     /// <param name="isNeeded">Whether the game cannot go on without the answer.</param>
-    public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null, bool isNeeded = true)
-        where T : class => Insist(reply, SendingOf(request, reply), new Patience(isNeeded, isAwaited));
+    public static IEnumerator Insist<T>(Request<T> request, Reply<T> reply, bool isNeeded = true) where T : class =>
+        Insist(reply, SendingOf(request, reply), new Patience(isNeeded));
+
+    /// <summary>Sends a request until it is answered, while the player does something else.</summary>
+    /// <param name="isAwaited">Tells whether the player has come to wait for it; null when they never do.</param>
+    public static IEnumerator InsistQuietly<T>(Request<T> request, Reply<T> reply, Func<bool>? isAwaited = null) where T : class =>
+        Insist(reply, SendingOf(request, reply), new Patience(isNeeded: true, isAwaited ?? (static () => false)));
 
     /// <summary>Logs an account in while the player waits.</summary>
     public static IEnumerator LogIn(string account, Reply<string> reply) =>

@@ -38,7 +38,7 @@ public sealed class RaidRecords
     {
         Reply<List<RaidBuff>> reply = new();
         // Without the answer, players would hire again who is with them already.
-        yield return Server.Insist(new GetRaidBuff(), reply, static () => false, isNeeded: false);
+        yield return Server.InsistQuietly(new GetRaidBuff(), reply);
         raidBuffs = reply.Value ?? raidBuffs ?? [];
     }
 }

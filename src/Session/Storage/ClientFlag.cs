@@ -26,6 +26,12 @@ public static class ClientFlag
     public static int Get(string key) =>
         int.TryParse(GetStr(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
+    /// <summary>Whether something is marked as new: a piece of news, a lesson. All that was never marked is.</summary>
+    public static bool IsNew(string key) => Get(key) == 0;
+
+    /// <summary>Marks something as new, or as seen.</summary>
+    public static void SetNew(string key, bool isNew) => Set(key, isNew ? 0 : 1);
+
     public static string GetStr(string key)
     {
         string name = NameOf(key);

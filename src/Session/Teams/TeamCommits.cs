@@ -146,7 +146,7 @@ public static class TeamCommits
     }
 
     /// <summary>Waits until the server knows all teams, or cannot be reached. For requests that depend on the teams.</summary>
-    public static IEnumerator Settle()
+    public static IEnumerator AwaitServer()
     {
         int before = failures;
         try

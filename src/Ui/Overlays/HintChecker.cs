@@ -24,5 +24,5 @@ public sealed class HintChecker : Component
             Check();
     }
 
-    private void Check() => target.SetShown(Keys.Any(static key => ClientFlag.Get(key) == 0));
+    private void Check() => target.SetShown(Keys.Any(ClientFlag.IsNew));
 }

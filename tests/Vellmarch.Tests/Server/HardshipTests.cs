@@ -45,11 +45,11 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal("error_AllyNotReady", await player.Refused(wish));
         Assert.Equal("ok", await player.Ask(new RequestJoinGuild { guildID = LampsGuild }));
         using TestClient late = await Player();
-        Assert.Equal(Time.Moment.ToUnixTimeSeconds(), Server.Parts.Started.Seconds);
+        Assert.Equal(Time.Moment.ToUnixTimeSeconds(), Server.Parts.NoteUptime().Seconds);
 
         await Pass(right - Time.Moment, player, idle);
         // Each raid that began before the server's start counts as cut off.
-        Assert.True(Server.Parts.Started.Seconds <= right.ToUnixTimeSeconds());
+        Assert.True(Server.Parts.NoteUptime().Seconds <= right.ToUnixTimeSeconds());
         UserDataObject account = await Account(player);
         Assert.Equal((presents, LampsGuild), (account.loginRewardCounter, account.guildID));
         Assert.Empty(account.allyCoolDownSecs!);

@@ -407,13 +407,13 @@ public sealed class RaidTests : FoughtWorld
 
         // Also if the others fought on until then.
         int left = (await Account(guest)).GetAP();
-        LetWait(Server.Parts.Started.Seconds);
+        LetWait(Server.Parts.NoteUptime().Seconds);
         UserDataObject told = await Account(guest);
         Assert.Equal((RaidEnd.CutOff, cost, left + cost), (News(told).outcome, News(told).oil, told.GetAP()));
         Assert.Equal(told.GetAP(), (await Account(guest)).GetAP());
 
         // They may also have left, without a word about the end.
-        LetWait(Server.Parts.Started.Seconds + 1);
+        LetWait(Server.Parts.NoteUptime().Seconds + 1);
         await Pass(TimeSpan.FromDays(4), guest);
         Assert.Equal((RaidEnd.Lost, 0), (News(await Account(guest)).outcome, News(await Account(guest)).oil));
 

@@ -55,7 +55,7 @@ public sealed class TeamCommitTests : DataTest
     {
         paper.Answer = static (_, _) => "~";
         Change(3, 10);
-        Finish(TeamCommits.Settle());
+        Finish(TeamCommits.AwaitServer());
         Loop.Reset();
         Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         paper.Answer = Agree;
@@ -76,13 +76,13 @@ public sealed class TeamCommitTests : DataTest
     {
         paper.Answer = static (_, _) => "~";
         Change(3, 2);
-        Finish(TeamCommits.Settle());
+        Finish(TeamCommits.AwaitServer());
         UserDataObject other = Json.Read<UserDataObject>(Stored.Replace("u1", "u2"))!;
         TeamCommits.Keep(other);
         Data.UserData = other;
         Change(4, 2);
         paper.Answer = Agree;
-        Finish(TeamCommits.Settle());
+        Finish(TeamCommits.AwaitServer());
         Assert.Equal("""{"t0":[1,2,4]}""", LastTeam);
     }
 

@@ -14,7 +14,7 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     public static void AddTo(Scene scene, SceneController stage)
     {
-        if (ClientFlag.Get(Lesson) == 0 && ClientData.GetMasterData()?.GetTutorialData(Lesson) is { active: true })
+        if (ClientFlag.IsNew(Lesson) && ClientData.GetMasterData()?.GetTutorialData(Lesson) is { active: true })
             scene.Add(new FirstBattle(stage));
     }
 
@@ -46,7 +46,7 @@ public sealed class FirstBattle(SceneController stage) : Component
                 break;
             yield return null;
         }
-        ClientFlag.Set(Lesson, 1);
+        ClientFlag.SetNew(Lesson, false);
         TutorialSystem.ins?.SendEvent(Acted);
         // The last words are read after the blow, and speech bubbles must not hang behind them.
         while (step)

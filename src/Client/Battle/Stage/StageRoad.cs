@@ -35,7 +35,7 @@ public static class StageRoad
 
     private static IEnumerator Follow(StageVisit visit, Action? refused, Waiting wait)
     {
-        yield return TeamCommits.Settle();
+        yield return TeamCommits.AwaitServer();
         StageVisit? prepared = null;
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);
         if (wait.IsOver || prepared?.FindQuest() is not { } quest)

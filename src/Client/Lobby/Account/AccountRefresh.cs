@@ -59,7 +59,7 @@ public static class AccountRefresh
             for (int failures = 0; !isHere;)
             {
                 Reply<UserDataObject> reply = new();
-                yield return Server.Insist(
+                yield return Server.InsistQuietly(
                     new GetUserData { useCache = 1, isFroceUpdateRBList = looksAtRewards, hasUserData = ClientData.instance.hasUserData },
                     reply, static () => IsPlayerWaiting);
                 // It would undo what the player has done meanwhile.

@@ -11,18 +11,16 @@ public static class Orders
 {
     /// <param name="done">Called with the answer once the account has arrived. The page may have closed by then.</param>
     /// <param name="refused">Called after a refusal, which the player has been told.</param>
-    /// <param name="withGuild">Whether the order also changes the player's guild.</param>
     /// <param name="why">Words the reason of a refusal that the captions don't know; null for the usual words.</param>
     public static void Send<T>(
-        Request<T> order, Action<T?>? done = null, Action? refused = null, bool withGuild = false, Func<Refusal, string>? why = null)
-        where T : class
+        Request<T> order, Action<T?>? done = null, Action? refused = null, Func<Refusal, string>? why = null) where T : class
     {
         CoroutineHub.GetInstance().StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             Reply<T> reply = new();
-            yield return CarryOut(order, reply, withGuild, why);
+            yield return CarryOut(order, reply, withGuild: false, why);
             if (reply.IsGood)
                 done?.Invoke(reply.Value);
             else if (reply.IsAnswered)
@@ -31,6 +29,7 @@ public static class Orders
     }
 
     /// <summary>The same as a step of a longer routine.</summary>
+    /// <param name="withGuild">Whether the order also changes the player's guild.</param>
     public static IEnumerator Run<T>(Request<T> order, Reply<T> reply, bool withGuild = false) where T : class
     {
         yield return CoroutineHub.GetInstance().StartRoutine(CarryOut(order, reply, withGuild, why: null));
@@ -42,7 +41,7 @@ public static class Orders
         // After a quick answer, the second press of a double click would hit what it has changed.
         Pointer.Rest();
         // The server judges an order by the teams that it knows.
-        yield return TeamCommits.Settle();
+        yield return TeamCommits.AwaitServer();
         if (wait.IsOver)
             yield break;
         yield return Server.Order(order, reply, why);

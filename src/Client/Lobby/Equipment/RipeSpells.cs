@@ -1,5 +1,4 @@
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -22,9 +21,6 @@ public static class RipeSpells
     {
         if (ClientData.Tables.StaticSpellData is not { } songs || SpellPage.pageData is null)
             return;
-        int ripe = songs.Count(static song => SpellPage.SpellProgressInRatio(song) >= 1);
-        if (ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity) is { } activity)
-            ripe = activity.Scale(ripe);
-        ClientFlag.Set(Flag, ripe > 0 ? 0 : 1);
+        ClientFlag.SetNew(Flag, songs.Any(static song => SpellPage.SpellProgressInRatio(song) >= 1));
     }
 }

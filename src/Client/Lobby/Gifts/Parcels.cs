@@ -35,7 +35,7 @@ public sealed class Parcels
     /// <summary>Fetches the list again if new gifts have come since.</summary>
     public void LookForNew()
     {
-        if (ClientFlag.Get(NewGift) == 0)
+        if (ClientFlag.IsNew(NewGift))
             Load();
     }
 

@@ -63,7 +63,7 @@ public sealed partial class KnightsGVGPage : UIFramePage
 
     private static IEnumerator GoToCastles()
     {
-        yield return TeamCommits.Settle();
+        yield return TeamCommits.AwaitServer();
         InitPrefab.GoGVGScene();
     }
 

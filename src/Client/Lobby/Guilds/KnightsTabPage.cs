@@ -164,7 +164,7 @@ public sealed class KnightsTabPage : TabPage
                 lastFetch = Clock.Now;
                 yield return OwnGuild.Refresh();
             }
-            if (ClientFlag.Get(EventQueueObject.GuildNews) == 0)
+            if (ClientFlag.IsNew(EventQueueObject.GuildNews))
                 yield return ServerEvents.Commit(EventQueueObject.GuildNews);
             yield return CountLetters();
             yield return Wait.RealSeconds(CoolDownTime);

@@ -26,5 +26,5 @@ internal static class LetterBox
     }
 
     /// <summary>Marks the guild's button while a gift waits.</summary>
-    public static void Remind() => ClientFlag.Set(News, HasGift ? 0 : 1);
+    public static void Remind() => ClientFlag.SetNew(News, HasGift);
 }

@@ -43,7 +43,7 @@ public sealed partial class HomePage
         try
         {
             yield return StoryTeller.Tell(message.eventName ?? "");
-            ClientFlag.Set(message.eventName ?? "", 1);
+            ClientFlag.SetNew(message.eventName ?? "", false);
             yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
         }
         finally

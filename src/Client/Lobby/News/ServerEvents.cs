@@ -37,7 +37,7 @@ public static class ServerEvents
     public static void ForgetMarks()
     {
         foreach (string flag in EventQueueObject.Marks)
-            ClientFlag.Set(flag, 1);
+            ClientFlag.SetNew(flag, false);
     }
 
     /// <summary>Marks buttons for the events in the queue, without showing anything.</summary>
@@ -47,11 +47,11 @@ public static class ServerEvents
         {
             if (news is { type: "newPost", param: { Length: > 0 } friend })
                 PrivateWords.Note(friend);
-            ClientFlag.Set(news.type!, 0);
+            ClientFlag.SetNew(news.type!, true);
         }
         // The server tells of private words only once, and each way into the lobby forgets the marks.
         if (PrivateWords.Count > 0)
-            ClientFlag.Set("newPost", 0);
+            ClientFlag.SetNew("newPost", true);
         foreach ((string type, string caption) in Lines)
         {
             foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))
@@ -148,7 +148,7 @@ public static class ServerEvents
         yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName], seen = SeenOf(eventName) }, reply);
         if (!reply.IsGood)
             yield break;
-        ClientFlag.Set(eventName, 1);
+        ClientFlag.SetNew(eventName, false);
         Queue.RemoveAll(entry => entry.type == eventName);
     }
 
@@ -189,7 +189,7 @@ public static class ServerEvents
             yield return UntilMessagesAreRead();
         }
         else if (next.type == "newLib")
-            ClientFlag.Set(next.type, 0);
+            ClientFlag.SetNew(next.type, true);
         else if (next.type == "dailyRewardCheck")
             yield return Campaigns.ShowCalendar();
         else if (next.type == "cutscene")

@@ -18,7 +18,7 @@ public static class RoomTalk
     private const string NewPost = "newPost";
 
     /// <summary>Whether somebody has written what the player has not read yet.</summary>
-    public static bool HasNews => ClientFlag.Get(NewPost) == 0;
+    public static bool HasNews => ClientFlag.IsNew(NewPost);
 
     private static UserDataObject? Own => ClientData.instance.userData;
 
@@ -72,7 +72,7 @@ public static class RoomTalk
     }
 
     /// <summary>The mark on the way to the chats stays until the words of every friend are read.</summary>
-    private static void ShowMark() => ClientFlag.Set(NewPost, PrivateWords.Count > 0 ? 0 : 1);
+    private static void ShowMark() => ClientFlag.SetNew(NewPost, PrivateWords.Count > 0);
 
     public static ChatPost Describe(ChatPostObject post) =>
         new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };

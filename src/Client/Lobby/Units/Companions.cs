@@ -228,7 +228,7 @@ public static class Companions
 
     private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
     {
-        yield return TeamCommits.Settle();
+        yield return TeamCommits.AwaitServer();
         Reply<SetDefenderResult> reply = new();
         yield return kind == TeamKind.Suppression
             ? Server.Ask(new SetSuppressDefender { suppressVanguard = front, suppressDefender = behind, forceChange = isInsisting }, reply)

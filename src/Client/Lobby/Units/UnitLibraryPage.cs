@@ -20,7 +20,7 @@ public sealed partial class UnitLibraryPage : CloseUpPage
         Reload();
         base.OnOpen(param);
         // The keys to this page stay marked until the new units have been seen.
-        if (ClientFlag.Get(Newcomers) == 0)
+        if (ClientFlag.IsNew(Newcomers))
             CoroutineHub.GetInstance().StartOnce(Newcomers, ServerEvents.Commit(Newcomers));
     }
 

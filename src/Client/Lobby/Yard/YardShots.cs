@@ -28,8 +28,8 @@ public static class YardShots
     private static LobbyMode Open()
     {
         UIFrameManager.Open<LobbyMode>();
-        ClientFlag.Set("newGift", 0);
-        ClientFlag.Set("newPost", 0);
+        ClientFlag.SetNew("newGift", true);
+        ClientFlag.SetNew("newPost", true);
         return UIFrameManager.GetPage<LobbyMode>()!;
     }
 

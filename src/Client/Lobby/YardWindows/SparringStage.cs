@@ -28,7 +28,7 @@ public sealed class SparringStage(string opponent) : ArenaStage(opponent)
         // The last ground waits until its maker has finished it, unless there is no other.
         QuestObject ground = grounds[Random.Shared.Next(Math.Max(1, grounds.Length - 1))];
         using Waiting wait = Waiting.Cover();
-        yield return TeamCommits.Settle();
+        yield return TeamCommits.AwaitServer();
         StageVisit visit = new(new SparringStage(opponent), EnterArenaStage.PvPAreaID, ground.id) { WayBack = wayBack };
         StageVisit? prepared = null;
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);

@@ -14,7 +14,7 @@ public static class Teacher
 
     /// <summary>Whether the player has not been told a lesson of the world's table yet.</summary>
     public static bool HasLesson(string key) =>
-        key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true } && ClientFlag.Get(key) == 0;
+        key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true } && ClientFlag.IsNew(key);
 
     /// <summary>Tells a lesson of the world's table; one that is switched off there is left out.</summary>
     public static void Explain(string key, Component? about = null)
@@ -27,7 +27,7 @@ public static class Teacher
     /// <param name="about">The subject of the lesson; if it closes before the lesson could begin, the lesson is told the next time.</param>
     public static void Tell(string key, string story, Component? about = null)
     {
-        if (ClientFlag.Get(key) == 0 && Waiting.Add(key))
+        if (ClientFlag.IsNew(key) && Waiting.Add(key))
             CoroutineHub.GetInstance().StartRoutine(Play(key, story, about));
     }
 
@@ -35,7 +35,7 @@ public static class Teacher
     public static void KnowAll()
     {
         foreach (string key in (ClientData.GetMasterData()?.newTutorialActive ?? []).Select(static entry => entry.keyName).OfType<string>())
-            ClientFlag.Set(key, 1);
+            ClientFlag.SetNew(key, false);
     }
 
     /// <summary>Whether something lies over the subject. A window's own shade does not.</summary>
@@ -49,7 +49,7 @@ public static class Teacher
         Waiting.Remove(key);
         if (about is { IsRunning: false })
             yield break;
-        ClientFlag.Set(key, 1);
+        ClientFlag.SetNew(key, false);
         string music = MusicManager.current;
         yield return EventMode.Play(story);
         if (MusicManager.current != music)
