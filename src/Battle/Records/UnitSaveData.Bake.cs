@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -11,21 +10,22 @@ public sealed partial class UnitSaveData
     /// <param name="data">The tables.</param>
     /// <param name="udo">The owner's account, or the part of it that others may see.</param>
     /// <param name="id">The kind of unit.</param>
-    public void BakeFromUserData(IBattleData data, UserDataObject udo, int id)
+    /// <param name="changed">A record of the unit that replaces that of the account, such as one with more experience.</param>
+    public void BakeFromUserData(IBattleData data, UserDataObject udo, int id, UnitObject? changed = null)
     {
         (ID, ownerUID) = (id, udo.UID);
         if (data.GetUnitData(id) is not { } kind)
             return;
         to = udo.DevotionTo(kind);
         sympathy = GetSympathy(data, kind, udo.sympathy ?? []);
-        if (udo.GetUnitObjByID(id) is not { } unit)
+        if ((changed ?? udo.GetUnitObjByID(id)) is not { } unit)
         {
             Lv = Math.Max(Lv, 1);
             return;
         }
         if (Lv < 1)
             Lv = data.GetLevel(unit);
-        wo = FindWeapon(udo, unit);
+        wo = udo.WeaponOf(unit);
         temperament = [.. unit.musicNote ?? []];
         if (team != (int)GameState.Turn.Player && !isBorrowed)
             return;
@@ -48,17 +48,5 @@ public sealed partial class UnitSaveData
         foreach (SympathyStatus status in all)
             felt.TryAdd((int)status.property, (int)(share * status.value));
         return felt;
-    }
-
-    /// <summary>Finds the unit's weapon. Other players only see lent or shown weapons, which have lists of their own.</summary>
-    private static WeaponObject? FindWeapon(UserDataObject udo, UnitObject unit)
-    {
-        if (string.IsNullOrEmpty(unit.weapon))
-            return null;
-        if (udo.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon) is { } own)
-            return own;
-        Dictionary<string, List<WeaponObject>>? lent = unit.id == udo.supportFriendUnit ? udo.supportUnitEquipments : null;
-        Dictionary<string, List<WeaponObject>>? shown = lent ?? (unit.id == udo.displayUnit ? udo.displayUnitEquipments : null);
-        return shown?.GetValueOrDefault(unit.id.ToString(CultureInfo.InvariantCulture))?.FirstOrDefault();
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class Player
     {
         if (tables.Unit(unit.id) is not { } kind)
             return 0;
-        WeaponObject? weapon = Account.GetEquipments(unit.id)?.Find(weapon => weapon.uuid == unit.weapon);
+        WeaponObject? weapon = Account.WeaponOf(unit);
         Talent? talent = Account.DevotionTo(kind);
         UnitTotals totals = new(
             kind, LevelOf(unit),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -14,23 +13,10 @@ public sealed partial class WeaponSystem
     public WeaponObject? GetEquipment(string? uuid, int unitID) =>
         ClientData.instance.userData?.GetEquipments(unitID)?.Find(weapon => weapon.uuid == uuid);
 
-    /// <summary>
-    /// The weapon of another player's unit. Shown and lent units have lists of their own, whose first weapon replaces a missing one.
-    /// </summary>
-    public WeaponObject? GetUserCacheLeaderEquipment(string? uid, int unitID, string? weapon_id)
-    {
-        if (string.IsNullOrEmpty(uid) || (ClientData.Players.FindOtherPlayer(uid) ?? ClientData.Players.allyUserCache) is not { } owner)
-            return null;
-        string key = unitID.ToString(CultureInfo.InvariantCulture);
-        Dictionary<string, List<WeaponObject>>? shown =
-            unitID == owner.displayUnit && owner.displayUnitEquipments is not null ? owner.displayUnitEquipments
-            : unitID == owner.supportFriendUnit ? owner.supportUnitEquipments
-            : null;
-        if (shown?.GetValueOrDefault(key) is { Count: > 0 } list)
-            return list.Find(weapon => weapon.uuid == weapon_id) ?? list[0];
-        List<WeaponObject>? carried = owner.GetEquipments(unitID);
-        return weapon_id is null ? carried?.FirstOrDefault() : carried?.Find(weapon => weapon.uuid == weapon_id);
-    }
+    /// <summary>A weapon that another player's unit carries, or the first without an id.</summary>
+    [FixedName]
+    public WeaponObject? GetUserCacheLeaderEquipment(string? uid, int unitID, string? weapon_id) =>
+        ClientData.Players.FindOtherPlayer(uid, unitID)?.FindWeapon(unitID, weapon_id);
 
     /// <summary>The bonuses of a weapon to its bearer's values, by property number.</summary>
     public Dictionary<int, int> GetWeaponAttr(WeaponObject? weapon) =>

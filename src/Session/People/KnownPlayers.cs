@@ -14,6 +14,8 @@ public sealed partial class KnownPlayers
     private List<UserDataObject>? _friendUserDataCache;
     private List<UserDataObject>? _arenaUserDataCache;
     private List<UserDataObject>? _raidUserDataCache;
+    private UserDataObject? ally;
+    private int arrivals;
 
     /// <summary>The accounts from the last fetch.</summary>
     public UserDataObject[]? FetchUserDataCache
@@ -50,7 +52,11 @@ public sealed partial class KnownPlayers
     public List<AvatarObject>? raidAvatarCache { get; set; }
 
     /// <summary>The player who lends a unit for the next stage.</summary>
-    public UserDataObject? allyUserCache { get; set; }
+    public UserDataObject? allyUserCache
+    {
+        get => ally;
+        set => ally = value is null ? null : Stamped((UserDataObject[])[value])![0];
+    }
 
     public AvatarObject? allyAvatarCache { get; set; }
 
@@ -84,35 +90,54 @@ public sealed partial class KnownPlayers
             return ClientData.instance.userData!.sympathy;
         if (uid == ComputerUID)
             return enemySympathy;
-        return (FindOtherPlayer(uid) ?? (allyUserCache?.UID == uid ? allyUserCache : null))?.sympathy;
+        return FindOtherPlayer(uid)?.sympathy;
     }
 
     public int GetSympathyPropertyValue(Property propertyType, string? UID) =>
         GetSympathyStatus(UID)?.FirstOrDefault(status => status.property == propertyType)?.value ?? 0;
 
-    /// <summary>A player's devotion to a kind of unit; the ally's when the player is unknown.</summary>
-    public Talent? GetUnitTalent(string? uid, string? unitName)
-    {
-        if (string.IsNullOrEmpty(uid))
-            return null;
-        UserDataObject? owner = FindOtherPlayer(uid) ?? allyUserCache;
-        return owner?.talentList?.Find(talent => talent.unitName == unitName);
-    }
+    /// <summary>A player's devotion to a kind of unit.</summary>
+    public Talent? GetUnitTalent(string? uid, string? unitName) =>
+        FindOtherPlayer(uid)?.talentList?.Find(talent => talent.unitName == unitName);
 
-    /// <summary>Another player's account: the last one fetched, or that of a friend or raid partner.</summary>
-    internal UserDataObject? FindOtherPlayer(string? uid) =>
-        GetUserDataWithUID(uid)
-        ?? GetUserDataFromListWithUID(_friendUserDataCache, uid)
-        ?? GetUserDataFromListWithUID(_raidUserDataCache, uid);
+    /// <summary>The latest account of another player that has come; null when none has.</summary>
+    /// <param name="unit">A unit that must be part of it, since some accounts tell about one team only; below 0 for any.</param>
+    public UserDataObject? FindOtherPlayer(string? uid, int unit = -1)
+    {
+        UserDataObject? latest = null;
+        if (string.IsNullOrEmpty(uid))
+            return latest;
+        Look(fetchUserDataCache);
+        Look(_friendUserDataCache);
+        Look(_raidUserDataCache);
+        Look(_arenaUserDataCache);
+        Look(ally is null ? null : [ally]);
+        return latest;
+
+        void Look(IEnumerable<UserDataObject>? accounts)
+        {
+            foreach (UserDataObject account in accounts ?? [])
+            {
+                if (account.UID == uid && account.Arrival > (latest?.Arrival ?? 0)
+                    && (unit < 0 || account.GetUnitObjByID(unit) is not null))
+                    latest = account;
+            }
+        }
+    }
 
     private static bool IsOwn(string? uid) =>
         ClientData.instance.userData is { } own && (string.IsNullOrEmpty(uid) || uid == own.UID);
 
-    private static TList? Stamped<TList>(TList? documents)
+    private TList? Stamped<TList>(TList? documents)
         where TList : class, IEnumerable<UserDataObject>
     {
         foreach (UserDataObject document in documents ?? Enumerable.Empty<UserDataObject>())
+        {
             ClientData.StampOwner(document);
+            // A new list may hold accounts of the former one.
+            if (document.Arrival == 0)
+                document.Arrival = ++arrivals;
+        }
         return documents;
     }
 }

@@ -78,54 +78,31 @@ public static partial class OwnedUnits
             Property.MagicPower => unit.GetMagicPower(null),
             Property.Lv => unit.GetLv(),
             Property.Rare => unit.Kind?.rare ?? -1,
-            Property.SS_PAtk => UnitValues.GetSSPAtk(unit),
-            Property.SS_PDef => UnitValues.GetSS_PDef(unit),
-            Property.SS_MagAtk => UnitValues.GetSS_MagAtk(unit),
-            Property.SS_MagDef => UnitValues.GetSS_MagDef(unit),
-            Property.SS_Heal => UnitValues.GetSS_Heal(unit),
-            Property.SS_Recover => UnitValues.GetSS_Recover(unit),
-            Property.SS_HitRate => UnitValues.GetSS_HitRate(unit),
-            Property.SS_DodgeRate => UnitValues.GetSS_DodgeRate(unit),
-            Property.SS_CriRate => UnitValues.GetSS_CriRate(unit),
+            >= Property.SS_PAtk and <= Property.SS_CriRate => UnitValues.InBattle(unit, null, p),
             _ => -1,
         };
 
         private bool IsOwn => ClientData.instance.userData is { } account && unit.userID == account.UID;
 
-        private Talent? GetTalent(UnitDataObject kind) => unit.IsOwn
-            ? ClientData.instance.GetUnitTalent(kind.name)
-            : ClientData.Players.GetUnitTalent(unit.userID, kind.name);
+        /// <summary>What is known of the account of the unit's owner; null for units that nobody owns.</summary>
+        internal UserDataObject? Owner =>
+            unit.IsOwn ? ClientData.instance.userData : ClientData.Players.FindOtherPlayer(unit.userID, unit.id);
+
+        private Talent? GetTalent(UnitDataObject kind) => unit.Owner?.DevotionTo(kind);
 
         private DevotionTree GetDevotion(UnitDataObject kind) => ClientData.Tables.Talents.GetTree(unit.GetTalent(kind), kind.talent);
 
-        private Dictionary<int, int> GetWeaponValues()
-        {
-            WeaponSystem weapons = ClientData.instance.weaponSystem;
-            if (unit.IsOwn)
-                return string.IsNullOrEmpty(unit.weapon) ? [] : weapons.GetWeaponAttr(unit.weapon, unit.id);
-            return weapons.GetWeaponAttr(weapons.GetUserCacheLeaderEquipment(unit.userID, unit.id, null));
-        }
+        private Dictionary<int, int> GetWeaponValues() => ClientData.instance.weaponSystem.GetWeaponAttr(unit.Owner?.WeaponOf(unit));
 
         private UnitTotals GetTotals(UnitDataObject kind) =>
             new(kind, unit.GetLv(), unit.GetWeaponValues(), unit.GetDevotion(kind), unit.FindTuning());
 
         private int Value(UnitDataObject? data, Property property) => (data ?? unit.Kind) is { } kind ? unit.GetTotals(kind)[property] : 0;
 
-        /// <summary>The record that holds the unit's tuning; null while tuning is hidden.</summary>
-        private UnitObject? FindTuning() =>
-            ClientData.instance.HidesTemperament || string.IsNullOrEmpty(unit.userID) ? null : unit.FindRecord();
-
-        /// <summary>The record in the owner's account, since this one may be a copy that a page has changed.</summary>
-        private UnitObject? FindRecord() => unit.IsOwn ? ClientData.instance.GetUnit(unit.id) : FindOf(unit.userID, unit.id);
-    }
-
-    /// <summary>A unit of another player; null if their account was not fetched.</summary>
-    internal static UnitObject? FindOf(string? owner, int id)
-    {
-        KnownPlayers players = ClientData.Players;
-        return In(players.friendUserDataCache) ?? In(players.raidUserDataCache) ?? In(players.arenaUserDataCache)
-            ?? players.GetUserDataWithUID(owner)?.GetUnitObjByID(id);
-
-        UnitObject? In(List<UserDataObject>? cache) => cache?.FindLast(document => document.UID == owner)?.GetUnitObjByID(id);
+        /// <summary>
+        /// The record that holds the unit's tuning, which is in the owner's account, since this one may be a copy that a page has changed;
+        /// null while tuning is hidden.
+        /// </summary>
+        private UnitObject? FindTuning() => ClientData.instance.HidesTemperament ? null : unit.Owner?.GetUnitObjByID(unit.id);
     }
 }

@@ -60,9 +60,10 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     public UnitObject? Front => Data.GetUnit(Pairs.Front);
 
     /// <summary>The unit's weapon; null for the standard weapon of its kind.</summary>
-    public WeaponObject? Weapon => Unit is not { weapon: { Length: > 0 } weapon } ? null
-        : Owner == "" ? Data.weaponSystem.GetEquipment(weapon, Id)
-        : Data.weaponSystem.GetUserCacheLeaderEquipment(Owner, Id, weapon);
+    public WeaponObject? Weapon => Unit is null ? null : Account?.WeaponOf(Unit);
+
+    /// <summary>What is known of the owner's account.</summary>
+    private UserDataObject? Account => Owner == "" ? Data.userData : ClientData.Players.FindOtherPlayer(Owner, Id);
 
     private (int Front, int Behind) Pairs => IsOwn && Unit is not null && Data.userData is { } account
         ? Teams.PairsOf(account, Unit)
@@ -80,7 +81,8 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
         if (string.IsNullOrEmpty(owner) || owner == Data.userData?.UID)
             return Own(id);
         return ClientData.GetUnitData(id) is { } kind
-            ? new ShownUnit(kind, OwnedUnits.FindOf(owner, id), owner, ClientData.Players.GetAvatarWithUID(owner))
+            ? new ShownUnit(
+                kind, ClientData.Players.FindOtherPlayer(owner, id)?.GetUnitObjByID(id), owner, ClientData.Players.GetAvatarWithUID(owner))
             : null;
     }
 
@@ -109,6 +111,17 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
 
     /// <summary>The value of a property; -1 for values that the unit does not have.</summary>
     public int GetProperty(Property value) => Unit?.GetProperty(value) ?? -1;
+
+    /// <summary>
+    /// A value with which the unit begins battles: with its gift, and with what its supporter in <see cref="Teams"/> lends.
+    /// </summary>
+    public int InBattle(Property value) => InBattle(value, Supporter);
+
+    /// <summary>The same with a certain supporter, or with none.</summary>
+    public int InBattle(Property value, UnitObject? behind) => Unit is null ? -1 : UnitValues.InBattle(Unit, behind, value);
+
+    /// <summary>The level at which the unit's owner knows a skill.</summary>
+    public int LevelOf(int skill) => (IsOwn || IsMadeUp ? Data.GetSkill(skill) : Account?.FindSkill(skill))?.GetLv() ?? 1;
 
     private static ShownUnit? MadeUp(int id, Func<UnitDataObject, UnitObject?> make) =>
         ClientData.GetUnitData(id) is { } kind && make(kind) is { } unit

@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -6,9 +7,11 @@ namespace Vellmarch.Session;
 /// <summary>The bonus that a supporter gives to the unit in front.</summary>
 public sealed record Support(UnitObject Front, UnitObject Behind)
 {
-    /// <summary>The supported values with their gains. Values that are only computed in battle gain 0 here.</summary>
-    public IEnumerable<(Property Value, int Gain)> Lent => (Behind.Kind?.DefenderProperty ?? [])
-        .Select(id => ((Property)id, Math.Max(0, UnitValues.GetDefenderPropertyValue((Property)id, Front, Behind))));
+    private readonly Unit? alone = UnitValues.Muster(Front, null), together = UnitValues.Muster(Front, Behind);
+
+    /// <summary>The supported values with their gains.</summary>
+    public IEnumerable<(Property Value, int Gain)> Lent =>
+        (Behind.Kind?.DefenderProperty ?? []).Select(id => ((Property)id, GainOf((Property)id)));
 
     /// <summary>The share of the supporter's own values that is given, in percent.</summary>
     public int Share => Percent(UnitValues.GetDefenderPropertyRate(Front, Behind));
@@ -16,12 +19,11 @@ public sealed record Support(UnitObject Front, UnitObject Behind)
     /// <summary>Whether the share is higher, since the units have something in common.</summary>
     public bool IsClose => Share > Percent(ClientData.instance.GetUnitClassData(Behind.id)?.supportPropertyRate ?? 0);
 
-    /// <summary>The gain of one value.</summary>
-    public int GainOf(Property value) => Lent.Where(entry => entry.Value == value).Sum(static entry => entry.Gain);
+    /// <summary>How much higher a value is in battle with the supporter.</summary>
+    public int GainOf(Property value) => InBattle(value) - (alone?.GetProperty(value) ?? 0);
 
-    /// <summary>A value that affects attacks, with everything that is lent. Nobody lends health.</summary>
-    public int InFight(Property value) =>
-        UnitValues.InFight(Front, value, plain => Front.GetProperty(plain) + (plain == Property.MaxHP ? 0 : GainOf(plain))) + GainOf(value);
+    /// <summary>A value with which the unit in front begins battles.</summary>
+    public int InBattle(Property value) => together?.GetProperty(value) ?? 0;
 
     /// <summary>Truncates to whole percent; the small addend compensates for inexact floating-point shares.</summary>
     private static int Percent(float share) => (int)(share * 100 + 0.001f);

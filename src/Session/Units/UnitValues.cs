@@ -1,3 +1,5 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -5,45 +7,57 @@ using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
 
-/// <summary>Values of owned units that affect attacks, and the bonuses of supporters. On the map, units compute their own.</summary>
+/// <summary>
+/// The values with which owned units begin battles, asked of the rules of battles, so that pages show what counts there.
+/// </summary>
 public static class UnitValues
 {
-    public static int GetSSPAtk(UnitObject unit) => InFight(unit, Property.SS_PAtk, unit.GetProperty);
+    [FixedName]
+    public static int GetSSPAtk(UnitObject unit) => InBattle(unit, null, Property.SS_PAtk);
 
-    public static int GetSS_PDef(UnitObject unit) => InFight(unit, Property.SS_PDef, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_PDef(UnitObject unit) => InBattle(unit, null, Property.SS_PDef);
 
-    public static int GetSS_MagAtk(UnitObject unit) => InFight(unit, Property.SS_MagAtk, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_MagAtk(UnitObject unit) => InBattle(unit, null, Property.SS_MagAtk);
 
-    public static int GetSS_MagDef(UnitObject unit) => InFight(unit, Property.SS_MagDef, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_MagDef(UnitObject unit) => InBattle(unit, null, Property.SS_MagDef);
 
-    public static int GetSS_Heal(UnitObject unit) => InFight(unit, Property.SS_Heal, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_Heal(UnitObject unit) => InBattle(unit, null, Property.SS_Heal);
 
-    public static int GetSS_Recover(UnitObject unit) => InFight(unit, Property.SS_Recover, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_Recover(UnitObject unit) => InBattle(unit, null, Property.SS_Recover);
 
-    public static int GetSS_HitRate(UnitObject unit) => InFight(unit, Property.SS_HitRate, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_HitRate(UnitObject unit) => InBattle(unit, null, Property.SS_HitRate);
 
-    public static int GetSS_DodgeRate(UnitObject unit) => InFight(unit, Property.SS_DodgeRate, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_DodgeRate(UnitObject unit) => InBattle(unit, null, Property.SS_DodgeRate);
 
-    public static int GetSS_CriRate(UnitObject unit) => InFight(unit, Property.SS_CriRate, unit.GetProperty);
+    [FixedName]
+    public static int GetSS_CriRate(UnitObject unit) => InBattle(unit, null, Property.SS_CriRate);
 
-    /// <summary>A value that affects attacks, with the sympathy of the unit's owner.</summary>
-    /// <param name="plain">The unit's other values, for instance with those that a supporter lends.</param>
-    public static int InFight(UnitObject unit, Property value, Func<Property, int> plain)
+    /// <param name="behind">The unit's supporter; null for none.</param>
+    public static int InBattle(UnitObject unit, UnitObject? behind, Property value) => Muster(unit, behind)?.GetProperty(value) ?? 0;
+
+    /// <summary>A unit as it begins battles; null for a kind without a row.</summary>
+    public static Unit? Muster(UnitObject front, UnitObject? behind)
     {
-        RuleConstants rules = ClientData.Tables.ruleConstants;
-        return GetSympathyPropertyValue(value, unit.id, unit.userID) + value switch
+        if (front.Kind is null)
+            return null;
+        TableData tables = new(ClientData.Tables.World);
+        return StageBattle.Muster(tables, Bake(front), behind?.Kind is null ? null : Bake(behind));
+
+        UnitSaveData Bake(UnitObject unit)
         {
-            Property.SS_PAtk => plain(Property.Attack),
-            Property.SS_PDef => plain(Property.Deffence),
-            Property.SS_MagAtk => rules.MagicAttack(plain(Property.MagicPower), plain(Property.HitRate), plain(Property.Critical)),
-            Property.SS_MagDef => rules.MagicDefence(plain(Property.MagicPower), plain(Property.Dodge), plain(Property.Deffence)),
-            Property.SS_Heal => rules.HealPower(plain(Property.MagicPower), plain(Property.Deffence), plain(Property.HitRate)),
-            Property.SS_Recover => rules.Recovery(plain(Property.MaxHP), plain(Property.Deffence)),
-            Property.SS_HitRate => plain(Property.HitRate),
-            Property.SS_DodgeRate => plain(Property.Dodge),
-            Property.SS_CriRate => plain(Property.Critical),
-            _ => 0,
-        };
+            UnitSaveData baked = new();
+            baked.BakeFromUserData(tables, unit.Owner ?? new UserDataObject(), unit.id, unit);
+            if (ClientData.instance.HidesTemperament)
+                baked.temperament = [];
+            return baked;
+        }
     }
 
     /// <summary>The bonus that a kind of unit gets from its owner's sympathy, in the proportion that its passive skill sets.</summary>
@@ -62,9 +76,7 @@ public static class UnitValues
             : 0;
 
     public static int GetDefenderPropertyValue(Property propertyType, UnitObject? frontUnit, UnitObject? defenderUnit) =>
-        defenderUnit?.Kind?.DefenderProperty.Holds((int)propertyType) == true && BondOf(frontUnit, defenderUnit) is { } bond
-            ? bond.ShareOf(defenderUnit.GetProperty(propertyType))
-            : 0;
+        frontUnit is null || defenderUnit is null ? 0 : Muster(frontUnit, defenderUnit)?.GetSupporterPropertyValue(propertyType) ?? 0;
 
     private static SupportBond? BondOf(UnitObject? frontUnit, UnitObject? defenderUnit) =>
         frontUnit?.Kind is { } front && defenderUnit?.Kind is { } defender

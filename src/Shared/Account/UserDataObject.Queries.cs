@@ -50,6 +50,27 @@ public sealed partial class UserDataObject
     /// <summary>The weapons that a unit carries; null when it never had one.</summary>
     public List<WeaponObject>? GetEquipments(int unitID) => equipments?.GetValueOrDefault(Key(unitID));
 
+    /// <summary>The weapon in a unit's hands; null for the standard one of its kind.</summary>
+    public WeaponObject? WeaponOf(UnitObject unit) => string.IsNullOrEmpty(unit.weapon) ? null : FindWeapon(unit.id, unit.weapon);
+
+    /// <summary>
+    /// A weapon that a unit carries. Other players may know only those of the units that are lent or shown, which have lists of their own.
+    /// </summary>
+    /// <param name="uuid">Null for the first.</param>
+    public WeaponObject? FindWeapon(int unit, string? uuid)
+    {
+        if (GetEquipments(unit)?.Find(weapon => uuid is null || weapon.uuid == uuid) is { } carried)
+            return carried;
+        List<WeaponObject>? told = (unit == supportFriendUnit ? supportUnitEquipments : null)?.GetValueOrDefault(Key(unit))
+            ?? (unit == displayUnit ? displayUnitEquipments : null)?.GetValueOrDefault(Key(unit));
+        return told?.Find(weapon => weapon.uuid == uuid) ?? told?.FirstOrDefault();
+    }
+
+    /// <summary>The player's record of a skill. Other players may know only the skills of the units that are lent or shown.</summary>
+    public SkillObject? FindSkill(int id) =>
+        skillObjs?.Find(skill => skill.id == id) ?? supportUnitskillsObjs?.Find(skill => skill.id == id)
+        ?? displayUnitskillsObjs?.Find(skill => skill.id == id);
+
     /// <summary>The player's devotion to a kind of unit, with the talents learned from it; null without any.</summary>
     public Talent? DevotionTo(UnitDataObject? kind) => kind is null ? null : talentList?.Find(talent => talent.unitName == kind.name);
 

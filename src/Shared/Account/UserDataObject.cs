@@ -54,6 +54,10 @@ public sealed partial class UserDataObject
     public int arenaPVPTeamCurrent { get; set; }
     public int arenaPVPDefendTeamCurrent { get; set; }
 
+    /// <summary>When the account has come, by the order of arrivals. Only the client uses it, for other players.</summary>
+    [JsonIgnore]
+    public int Arrival { get; set; }
+
     /// <summary>The units of each legion: its leader, its adviser, then the members.</summary>
     public Dictionary<string, List<int>?>? legionTeam { get; set; }
 

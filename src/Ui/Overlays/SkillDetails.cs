@@ -14,10 +14,11 @@ public static class SkillDetails
     /// <summary>The usual number of chances to chase that a blow takes from its target.</summary>
     private const int UsualChase = 1;
 
-    /// <summary>A skill at the level that the player has.</summary>
-    public static GoodsDetails Of(Skill skill)
+    /// <summary>A skill at the level of whoever has learned it.</summary>
+    /// <param name="knows">The unit whose owner that is; null for the player.</param>
+    public static GoodsDetails Of(Skill skill, ShownUnit? knows = null)
     {
-        int level = ClientData.instance.GetSkill(skill.id).GetLv();
+        int level = knows?.LevelOf(skill.id) ?? ClientData.instance.GetSkill(skill.id).GetLv();
         GoodsDetails brief = GoodsDetails.Of(Goods.Skill(skill.id));
         string[] kinds =
             [Caption.GetSkillType(skill.skillType), Caption.Get($"Element_{(int)skill.Element}"),
@@ -29,7 +30,7 @@ public static class SkillDetails
         lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
             .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}"));
         // A unit's own skills are in no store, so none is counted.
-        string own = ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
+        string own = knows?.IsOwn != false && ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines))
         {
             Signs = [.. SignsOf(skill, level)],

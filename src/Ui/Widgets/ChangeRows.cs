@@ -18,15 +18,13 @@ public static class ChangeRows
     }
 
     /// <summary>Shows how another supporter changes a unit's values.</summary>
-    public static void Compare(this ChangeRow[] rows, UnitObject front, UnitObject? now, UnitObject? then)
+    public static void Compare(this ChangeRow[] rows, ShownUnit front, UnitObject? now, UnitObject? then)
     {
         for (int i = 0; i < rows.Length; i++)
         {
             (Property value, string icon) = Abilities.Basic[i];
             (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
-            (rows[i].Now, rows[i].Then) = (With(now), With(then));
-
-            int With(UnitObject? behind) => front.GetProperty(value) + (behind is null ? 0 : new Support(front, behind).GainOf(value));
+            (rows[i].Now, rows[i].Then) = (front.InBattle(value, now), front.InBattle(value, then));
         }
     }
 

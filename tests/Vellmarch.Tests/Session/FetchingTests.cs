@@ -65,8 +65,25 @@ public class FetchingTests : DataTest
         ClientData.Players.enemySympathy = [new SympathyStatus { property = Property.Attack, value = 7 }];
         ClientData.Players.allyUserCache = new() { UID = "d", talentList = [new() { unitName = "Pell", devotionPoint = 3 }] };
         Assert.Equal([1, 7, 0], new[] { "", "AI", "e" }.Select(uid => ClientData.Players.GetSympathyPropertyValue(Property.Attack, uid)));
-        Assert.Equal(3, ClientData.Players.GetUnitTalent("unknown", "Pell")!.devotionPoint);
-        Assert.Null(ClientData.Players.GetUnitTalent("", "Pell"));
+        Assert.Equal([3, null, null], new[] { "d", "e", "" }.Select(uid => ClientData.Players.GetUnitTalent(uid, "Pell")?.devotionPoint));
+    }
+
+    [Fact]
+    public void The_latest_account_of_another_player_counts()
+    {
+        ClientData.Players.FetchUserDataCache = Accounts(unit: 1, value: 1);
+        ClientData.Players.friendUserDataCache = [.. Accounts(unit: 1, value: 2)];
+        Assert.Equal(2, Shown());
+        ClientData.Players.FetchUserDataCache = [.. Accounts(unit: 1, value: 3), .. ClientData.Players.FetchUserDataCache!];
+        Assert.Equal(3, Shown());
+        // It tells about another team only.
+        ClientData.Players.arenaUserDataCache = [.. Accounts(unit: 2, value: 4)];
+        Assert.Equal(3, ClientData.Players.FindOtherPlayer("b", unit: 1)!.sympathy![0].value);
+
+        static UserDataObject[] Accounts(int unit, int value) =>
+            [new() { UID = "b", units = [new UnitObject { id = unit }], sympathy = [new() { property = Property.Attack, value = value }] }];
+
+        static int Shown() => ClientData.Players.GetSympathyPropertyValue(Property.Attack, "b");
     }
 
     [Fact]

@@ -84,7 +84,8 @@ public class OwnedUnitTests : DataTest
         [
             Json.Read<UserDataObject>("""
                 {"UID":"u2","displayUnit":2000,"displayUnitEquipments":{"2000":[{"uuid":"x","id":40}]},
-                 "units":[{"id":2000,"exp":5900,"musicNote":[{"id":252,"amount":6}]}]}
+                 "units":[{"id":2000,"exp":5900,"weapon":"x",
+                 "musicNote":[{"id":252,"amount":6}]}]}
                 """)!,
             new UserDataObject { UID = "u3" },
         ];
@@ -100,6 +101,7 @@ public class OwnedUnitTests : DataTest
             [{"id":5,"property":[{"id":1,"faction":0,"timing":13,"effectType":1,"power":500},{"id":2,"faction":0,"timing":13,"effectType":1,"power":300},
               {"id":3,"faction":0,"timing":7,"effectType":1,"power":999}]}]
             """;
+        Load("UnitRace.txt", """[{"id":1},{"id":2}]""");
         UserDataObject account = Account("""
             {"UID":"u1","units":[{"id":2000,"exp":5900},{"id":2001,"exp":5900}],"sympathy":[{"property":14,"value":50}]}
             """);
@@ -112,7 +114,7 @@ public class OwnedUnitTests : DataTest
         Assert.Equal(0, UnitValues.GetDefenderPropertyValue(1, front, defender));
         Assert.Equal(0, UnitValues.GetDefenderPropertyValue(Property.HP, front, defender));
         Assert.Equal(0, UnitValues.GetDefenderPropertyRate(null, defender));
-        Assert.Equal(300 + 40 + 90, new Support(front, defender).InFight(Property.SS_PAtk));
+        Assert.Equal(300 + 40 + 90, new Support(front, defender).InBattle(Property.SS_PAtk));
     }
 
     [Fact]

@@ -11,11 +11,11 @@ public sealed class ShareArenaTeamListPage : Widget
     private const float CardStep = 84, Fade = 0.5f;
 
     private readonly UnitsCard[] card = new UnitsCard[UserDataObject.TeamPlaces], behind = new UnitsCard[UserDataObject.TeamPlaces];
-    private readonly CardFacts[] facts = new CardFacts[UserDataObject.TeamPlaces];
+    private readonly UnitFacts[] facts = new UnitFacts[UserDataObject.TeamPlaces];
     private readonly DraggingUnitCard dragged;
     private readonly Sprite crown;
     private readonly RoundButton last, next;
-    private CardView view;
+    private TeamView view;
 
     public ShareArenaTeamListPage()
     {
@@ -26,7 +26,7 @@ public sealed class ShareArenaTeamListPage : Widget
             float x = (i - (card.Length - 1) / 2f) * CardStep;
             card[i] = MakeCard(i, 78, 70, new Vector2(x, 27));
             // Values and skills also take the room of the supporters.
-            card[i].Children.Add(facts[i] = new CardFacts { Width = 82, Height = 90, Position = new Vector2(0, -9) });
+            card[i].Children.Add(facts[i] = new UnitFacts(82, 90) { Position = new Vector2(0, -9) });
             behind[i] = MakeCard(i + TeamArrangement.Behind, 36, 36, new Vector2(x, -27));
         }
         Children.Add(card);
@@ -60,17 +60,19 @@ public sealed class ShareArenaTeamListPage : Widget
         TeamArrangement team = Team;
         for (int i = 0; i < card.Length; i++)
         {
-            card[i].Show(ShownUnit.Own(team[i]));
-            behind[i].Show(ShownUnit.Own(team[i + TeamArrangement.Behind]));
+            card[i].Show(Member(i));
+            behind[i].Show(Member(i + TeamArrangement.Behind));
             (card[i].Name, behind[i].Name) = ($"place {i}", $"behind {i}");
-            behind[i].SetShown(card[i].Who is not null && view == CardView.Faces);
-            facts[i].Show(card[i].Who?.Unit, view);
+            behind[i].SetShown(card[i].Who is not null && view == TeamView.Faces);
+            facts[i].Show(card[i].Who, view);
             // Cards this small have room for the face only.
             (behind[i].Element, behind[i].LevelText) = (-1, "");
         }
-        crown.SetShown(view == CardView.Faces);
-        last.SetShown(view > CardView.Faces);
-        next.SetShown(view < CardView.Skills);
+        crown.SetShown(view == TeamView.Faces);
+        last.SetShown(view > TeamView.Faces);
+        next.SetShown(view < TeamView.Skills);
+
+        ShownUnit? Member(int place) => ShownUnit.Own(team[place]) is { } who ? who with { Teams = Kind } : null;
     }
 
     /// <summary>Lets all cards tell more: values after faces, and skills after values.</summary>
@@ -79,13 +81,13 @@ public sealed class ShareArenaTeamListPage : Widget
     /// <summary>Lets all cards tell what they told before.</summary>
     public void ShowLastStauts() => SpecifySwitchStatus(view - 1);
 
-    private void SpecifySwitchStatus(CardView other)
+    private void SpecifySwitchStatus(TeamView other)
     {
         if (!Enum.IsDefined(other))
             return;
         view = other;
         RefreshCards();
-        foreach (CardFacts fact in facts)
+        foreach (UnitFacts fact in facts)
             Tween.Value(fact, "fade", 0, 1, Fade, alpha => fact.Alpha = alpha).With(Ease.OutCirc);
     }
 

@@ -60,20 +60,20 @@ public sealed class DeployPlace : Widget
     /// <summary>The kind of teams to choose from.</summary>
     public TeamKind Teams { get; set; } = TeamKind.Quests;
 
+    /// <param name="unit">The unit as it fights here, perhaps at a lower level than elsewhere.</param>
     /// <param name="look">For the figure of another player: how that player looks.</param>
-    public void Show(UnitObject unit, string name, int supporter, IReadOnlyList<Stock> takes, AvatarObject? look = null)
+    public void Show(UnitObject unit, string name, UnitObject? supporter, IReadOnlyList<Stock> takes, AvatarObject? look = null)
     {
         Card.ShowFace(unit.id, look);
         (Card.IsEmpty, Card.UnitName, Card.Level) = (false, name, unit.GetLv());
         (Card.Element, Card.Family, Card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
-        Supporter.SetShown(supporter >= 0);
-        if (supporter >= 0)
-            Supporter.ShowGoods(Goods.Unit(supporter));
-        int[] worth = [unit.GetHp(null), unit.GetAttack(null), unit.GetDefence(null)];
-        for (int i = 0; i < values.Length; i++)
-            values[i].Value = Written(worth[i]);
+        Supporter.SetShown(supporter is not null);
+        if (supporter is not null)
+            Supporter.ShowGoods(Goods.Unit(supporter.id));
         (stock, hasUnit) = (takes, true);
         who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams } : null;
+        for (int i = 0; i < values.Length && who is not null; i++)
+            values[i].Value = Written((who with { Unit = unit }).InBattle(Worth[i], supporter));
         ShowSkills();
     }
 

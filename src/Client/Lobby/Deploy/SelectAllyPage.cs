@@ -73,7 +73,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
     /// <summary>Sorts the friends; those who cannot help again yet come last.</summary>
     private void Sort()
     {
-        friends.Records = [.. PlayerOrder.Sort(lenders, order).OrderBy(static friend => friend.Rest != "")];
+        friends.Records = [.. PlayerOrder.Sort(lenders, order, ofUnits: true).OrderBy(static friend => friend.Rest != "")];
         friends.ChooseOrFirst(friend => friend.UID == asked);
     }
 

@@ -87,7 +87,7 @@ internal static class GuildSample
             gender = unit == Man ? AvatarObject.Male : AvatarObject.Female,
             hairID = hair, hairColorID = hue, clothesID = hue, eyesColorID = hue, faceID = hair % 3,
         };
-        return new PlayerInfo(figure, leader, relation, seen);
+        return new PlayerInfo(figure, leader, relation, seen) { Level = level };
     }
 
     private static string Hours(int number) => number + Caption.Get("ui_knight_memList_hours");

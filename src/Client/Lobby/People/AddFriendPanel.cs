@@ -27,7 +27,7 @@ public sealed class AddFriendPanel : Panel
                 face,
                 new Label
                 {
-                    Name = "question", Text = Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"),
+                    Name = "question", Text = Caption.Get("AddFriendTip", player.Name, $"{player.Level}"),
                     Style = Lettering.Heading, ReadsMarks = false, Width = TextWidth, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
                     Position = new Vector2(Left, 92),
                 },

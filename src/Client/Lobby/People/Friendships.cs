@@ -24,7 +24,7 @@ public static class Friendships
             return;
         }
         Message.AskText(
-            Caption.Get("AddFriendTip", player.Name, $"{player.Leader.GetLv()}"), Caption.Get("AddFriendTitle"),
+            Caption.Get("AddFriendTip", player.Name, $"{player.Level}"), Caption.Get("AddFriendTitle"),
             Caption.Get("AddFriendPosting"), SocialLimits.FriendRequest, words => Invite(player.UID, words, (title, outcome) =>
             {
                 Message.Tell(title, outcome);

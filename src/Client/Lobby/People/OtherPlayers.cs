@@ -11,6 +11,9 @@ namespace Vellmarch.Client.Lobby.People;
 /// <summary>Fetches other players for lists.</summary>
 public static class OtherPlayers
 {
+    /// <summary>The experience of a unit about which nothing was told. It has no level.</summary>
+    private const int Unknown = -1;
+
     private static UserDataObject? Own => ClientData.instance.userData;
 
     /// <summary>The player, as others see them.</summary>
@@ -99,10 +102,13 @@ public static class OtherPlayers
     {
         AvatarObject figure = post.avatarInfo ?? new AvatarObject();
         (figure.UID, figure.name, figure.titleID) = (post.userID, post.name, post.titleID);
-        UnitObject shown = new() { id = figure.displayUnit };
-        shown.exp = shown.GetLevelExp(post.lv);
+        // The post tells the player's own level, which is that of their figure.
+        UnitObject shown = ShownUnit.Of(post.userID, figure.displayUnit)?.Unit
+            ?? new UnitObject { id = figure.displayUnit, exp = Unknown };
+        if (UnitDataObject.IsMyMainUnit(shown.id))
+            shown = new UnitObject { id = shown.id, exp = shown.GetLevelExp(post.lv) };
         Relation relation = RelationTo(post.userID);
-        return new PlayerInfo(figure, shown, relation, Seen: relation == Relation.Self ? "" : null);
+        return new PlayerInfo(figure, shown, relation, Seen: relation == Relation.Self ? "" : null) { Level = post.lv };
     }
 
     /// <summary>Opens a player's profile.</summary>
@@ -118,6 +124,9 @@ public static class OtherPlayers
         TimeSpan away = ClientData.ServerNow - ClientData.ServerTimeToLocalTime(account.lastAPUpdate);
         return shown is { id: >= 0 }
             ? new PlayerInfo(figure, shown, RelationTo(account.UID), SeenAgo(away), LastLogin: account.lastAPUpdate)
+            {
+                Level = account.GetPlayerLevel(),
+            }
             : null;
     }
 

@@ -44,6 +44,11 @@ public sealed record PlayerInfo(
     /// <summary>The player's title; "" for none.</summary>
     public string Title => Profile.titleID > 0 ? Caption.GetAchievementTitleName(Profile.titleID) : "";
 
+    /// <summary>
+    /// The player's own level, which decides what they may do; that of the <see cref="Leader"/> is another one. 0 when it is unknown.
+    /// </summary>
+    public int Level { get; init; }
+
     /// <summary>Their membership in the player's guild, in lists of members and applicants; otherwise null.</summary>
     public Membership? Member { get; init; }
 

@@ -120,7 +120,7 @@ public sealed class PlayerSheet : PaperPanel
         leader.ShowLeader(player);
         (name.Text, title.Text, guild.Text) = (player.Name, player.Title, player.Member?.Office ?? player.Guild);
         title.SetShown(player.Title != "");
-        level.Text = Caption.Get("Social_level", $"{player.Leader.GetLv()}");
+        level.Text = Caption.Get("Social_level", $"{player.Level}");
         (seen.Text, seen.Icon) = player.Seen == "" ? (Caption.Get("ui_knight_memList_now"), "CoachLamp") : (player.Seen ?? "", "");
         seen.IconColor = Palette.Marigold.Darker(0.1f);
     }

@@ -16,7 +16,6 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private AvatarObject? avatarObject;
     private UserDataObject? userDataObject;
-    private UnitObject? displayUnitObj;
     private bool isEditMode = true, isIntroEditing;
     private string originIntroString = "", inviteCode = "";
 
@@ -34,7 +33,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     public override void OnClose()
     {
-        (avatarObject, userDataObject, displayUnitObj, isIntroEditing) = (null, null, null, false);
+        (avatarObject, userDataObject, isIntroEditing) = (null, null, false);
         base.OnClose();
     }
 
@@ -94,7 +93,6 @@ public sealed partial class UserProfilePage : CloseUpPage
     private void Show(AvatarObject profile, UserDataObject account)
     {
         scene.Show(profile);
-        displayUnitObj = account.GetUnitObjByID(profile.displayUnit) ?? account.GetLeader();
         userIcon.Fill(Shown(account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id)) ?? account.GetLeader()));
         (userNameLabel.Text, userIDLabel.Text) = (profile.name ?? "", profile.publicID ?? "");
         // Neighbours whom the server plays have no number by which they could be found.
@@ -199,6 +197,5 @@ public sealed partial class UserProfilePage : CloseUpPage
             ChatRoomPage.TalkWith(friend);
     }
 
-    private PlayerInfo? Player =>
-        avatarObject is { } figure ? new PlayerInfo(figure, displayUnitObj ?? new UnitObject(), OtherPlayers.RelationTo(figure.UID)) : null;
+    private PlayerInfo? Player => OtherPlayers.Describe(userDataObject, avatarObject);
 }

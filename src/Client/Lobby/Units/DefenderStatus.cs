@@ -51,9 +51,9 @@ public sealed class DefenderStatus : Widget
             return null;
         IEnumerable<string> lines = Abilities.InBattle.Select(entry =>
         {
-            (int plain, int gain) = (front.GetProperty(entry.Value), pair.InFight(entry.Value) - front.GetProperty(entry.Value));
+            (int value, int gain) = (pair.InBattle(entry.Value), pair.GainOf(entry.Value));
             return $"{Caption.GetUnitProp((int)entry.Value)}: "
-                + (gain == 0 ? Written(plain) : $"{Written(plain + gain)} ({Written(plain)} + {Written(gain)})");
+                + (gain == 0 ? Written(value) : $"{Written(value)} ({Written(value - gain)} + {Written(gain)})");
         });
         return new(
             Caption.Get("Supporter_inFight", front.GetLocalName()), Caption.Get("Supporter_by", pair.Behind.GetLocalName()),

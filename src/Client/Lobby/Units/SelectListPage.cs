@@ -115,7 +115,7 @@ public sealed partial class SelectListPage : CloseUpPage
         ShownUnit? candidate = units.Current;
         now.Fill(purpose.Current);
         then.Fill(candidate);
-        if (purpose.Backs?.Unit is { } front)
+        if (purpose.Backs is { } front)
             changes.Compare(front, purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit);
         else
             changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());

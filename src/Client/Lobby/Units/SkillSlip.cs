@@ -43,10 +43,11 @@ public sealed class SkillSlip : Slip
 
     /// <param name="note">The source of the skill, if that is not the unit itself.</param>
     /// <param name="details">The explanation, if it is more than that of the skill.</param>
-    public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null)
+    /// <param name="knows">The unit whose owner has learned the skill; null for the player.</param>
+    public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null, ShownUnit? knows = null)
     {
         picture.ShowGoods(Goods.Skill(id));
-        about = details ?? (() => GoodsDetails.InFull(Goods.Skill(id)));
+        about = details ?? (() => Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill, knows) : GoodsDetails.Of(Goods.Skill(id)));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
         Show(Goods.Skill(id).Name, Caption.Get($"Skill_Info_{id}"), note);
@@ -55,16 +56,16 @@ public sealed class SkillSlip : Slip
     }
 
     /// <summary>Shows one of a unit's skill slots: its own skill, which cannot be changed, a learned one, or none yet.</summary>
-    /// <param name="isOwn">Whether the unit belongs to the player, who can change the skill then.</param>
-    public void ShowPlace(UnitObject unit, int place, bool isOwn = true)
+    public void ShowPlace(ShownUnit who, int place)
     {
+        (UnitObject unit, bool isOwn) = (who.Unit ?? new UnitObject(), who.IsOwn);
         ReadOnlySpan<int> learned = unit.SkillIds;
         bool isFixed = unit.GetDefaultSkill(place) >= 0;
         int skill = isFixed ? unit.GetDefaultSkill(place) : learned[place];
         // Battles use up copies of learned skills.
         string left = Written(ClientData.instance.GetSkillNum(skill));
         if (skill > 0)
-            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : isOwn ? Caption.Get("Arms_left", left) : "");
+            ShowSkill(skill, isFixed ? Caption.Get("Arms_fixed") : isOwn ? Caption.Get("Arms_left", left) : "", knows: who);
         else
             ShowEmpty(Caption.Get("Arms_free"), isOwn ? Caption.Get("Arms_freeHint") : "");
         Enabled = isOwn && !isFixed;

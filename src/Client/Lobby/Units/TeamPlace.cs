@@ -29,7 +29,7 @@ public sealed class TeamPlace : Widget
         Children.Add(front = new UnitsCard { Position = rest, Clicked = () => pressed(place) });
         if (!rules.HasSupporters)
             (front.Width, front.Height) = (106, 150);
-        front.Children.Add(facts = new UnitFacts(front));
+        front.Children.Add(facts = UnitFacts.On(front));
         foreach ((UnitsCard card, int at) in new[] { (front, place), (behind, place + TeamArrangement.Behind) })
         {
             dragged.TakesFrom(card, () => isFree() ? card.Who : null, at);

@@ -33,7 +33,7 @@ public static class UnitPortraits
         {
             level = Caption.Get("Unit_level", Written(who.Level), Written(unit.GetMaxLv()));
             lines.Add(string.Join(
-                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Written(who.GetProperty(entry.Value))}")));
+                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Written(who.InBattle(entry.Value))}")));
             if (unit.GetTemperamentTotal() is > 0 and int tuned)
                 lines.Add(Caption.Get("About_tuned", Written(tuned)));
         }

@@ -1,4 +1,3 @@
-using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Units;
@@ -14,7 +13,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
             return;
         kinds.Current = 0;
         ShowValues(unit);
-        skills.Fill([.. who.Skills], static (slip, skill) => slip.ShowSkill(skill));
+        skills.Fill([.. who.Skills], (slip, skill) => slip.ShowSkill(skill, knows: who));
         gift.ShowTrait(
             "Creation", Caption.GetPassiveSkillName(row.passiveSkill), Caption.GetPassiveSkillInfo(row.passiveSkill),
             Caption.Get("Unit_gift"), () => SkillDetails.OfGift(row));
@@ -51,14 +50,14 @@ public sealed partial class UnitStatusPage : UnitTabPage
 
     private void ShowValues(UnitObject unit)
     {
-        (Property Value, string Icon)[] listed = kinds.Current == 0 ? Abilities.Basic : Abilities.InBattle;
+        bool isInBattle = kinds.Current > 0;
         // A plain unit without weapon, devotion or tuning, to compare with.
         UnitObject plain = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
-        values.Fill(listed, (row, one) =>
+        values.Fill(isInBattle ? Abilities.InBattle : Abilities.Basic, (row, one) =>
         {
-            int more = kinds.Current > 0 ? 0 : unit.GetProperty(one.Value) - plain.GetProperty(one.Value);
+            int more = isInBattle ? 0 : unit.GetProperty(one.Value) - plain.GetProperty(one.Value);
             (row.Icon, row.Text) = (one.Icon, Caption.GetUnitProp((int)one.Value));
-            row.Value = Written(unit.GetProperty(one.Value));
+            row.Value = Written(isInBattle ? Who!.InBattle(one.Value) : unit.GetProperty(one.Value));
             // A space keeps the numbers in one column.
             row.More = more > 0 ? $"+{more}" : " ";
         });

@@ -37,5 +37,5 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
     }
 
     protected override void OnCreated() => layer.Children.Add(
-        new NameTag(Caption.Get("Yard_guest", $"{post.Author.Leader.GetLv()}", post.Author.Name), Object));
+        new NameTag(Caption.Get("Yard_guest", $"{post.Author.Level}", post.Author.Name), Object));
 }

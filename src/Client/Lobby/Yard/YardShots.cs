@@ -50,6 +50,6 @@ public static class YardShots
                 name = name, UID = name, gender = gender, hairID = look, faceID = look % 4 + 1, clothesID = look, hairColorID = look % 10,
                 skinColorID = look % 5, eyesColorID = look % 6,
             },
-            new UnitObject(), Relation.Stranger),
+            new UnitObject(), Relation.Stranger) { Level = 12 + look },
         words, "");
 }

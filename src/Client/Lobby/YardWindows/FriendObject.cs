@@ -40,7 +40,7 @@ public sealed class FriendObject : Widget
     {
         this.player = player;
         Name = "friend " + player.UID;
-        card.Show(player, Caption.Get("Social_level", $"{player.Leader.GetLv()}"), isChosen: false);
+        card.Show(player, Caption.Get("Social_level", $"{player.Level}"), isChosen: false);
         bool isFriend = player.Relation == Relation.Friend;
         AcceptButton.SetShown(!isFriend);
         RejectButton.SetShown(!isFriend);

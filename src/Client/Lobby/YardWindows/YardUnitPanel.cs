@@ -40,7 +40,7 @@ public abstract class YardUnitPanel : YardPanel
         Who = who;
         sheet.Show(unit);
         for (int i = 0; i < Skills; i++)
-            skills[i].ShowPlace(unit, i, who.IsOwn);
+            skills[i].ShowPlace(who, i);
         ShowKeys(who);
         float line = LastKey;
         foreach (Widget key in keys.Where(static key => key.Object.Active).Reverse())
