@@ -47,6 +47,10 @@ public sealed class Upkeep(Tables tables)
             case Victories victories:
                 victories.Mend();
                 break;
+            case OpenStage { awaited: { } raid } open:
+                open.leftRaids.Add(raid);
+                open.awaited = null;
+                break;
             case PvPStanding standing:
                 standing.offers.RemoveAll(offer => tables.Stage(offer.areaID, offer.questID) is null);
                 break;

@@ -10,7 +10,6 @@ using Vellmarch.Engine.World;
 using Vellmarch.Client.Tools;
 using Vellmarch.Server;
 using Vellmarch.Server.Check;
-using Vellmarch.Server.Files;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Wire;
 
@@ -41,7 +40,7 @@ internal sealed class Player : IDisposable
             ServerFolder.EnterWorkshop();
         string accounts = Path.Combine(Folders.Data, "server");
         if (invitation != null)
-            ServerFolder.Enter(invitation.Keys);
+            ServerFolder.Enter(invitation);
         else
             server = Task.Run(() => GameServer.StartAsync(new ServerOptions
             {
@@ -67,7 +66,7 @@ internal sealed class Player : IDisposable
             if (running.Parts.Loss is { } loss && IsPlayed)
                 SystemMessage.Show("Vellmarch", loss);
             Game.PlayOn(running.Address, running.Keys);
-            AssetStore.MountAt(running.Parts.Packages.Pack(Packages.Own, "").GetAwaiter().GetResult());
+            AssetStore.MountAt(running.Parts.Packages.PackOwn().GetAwaiter().GetResult());
         }
         else
         {

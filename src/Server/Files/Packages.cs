@@ -68,10 +68,18 @@ public sealed class Packages(string folder, string own, string packedFolder, ILo
     }
 
     /// <summary>Packs the world's own files. Whoever changes them for the next start then keeps nobody out who comes before.</summary>
-    public async Task PackOwn()
+    /// <returns>The packed file; null where there are none, or no room for it.</returns>
+    public async Task<string?> PackOwn()
     {
-        if (Directory.Exists(own))
-            await Pack(Own, "");
+        try
+        {
+            return Directory.Exists(own) ? await Pack(Own, "") : null;
+        }
+        catch (IOException problem)
+        {
+            log.LogError("The files in '{Own}' are left out: {Reason}", own, problem.Message);
+            return null;
+        }
     }
 
     /// <summary>The packed file of a package; null when there is none of that name.</summary>

@@ -27,10 +27,10 @@ public sealed class EndRaid : Command
         }
         if (isGoingOn)
         {
-            open.awaited = new OpenStage.AwaitedRaid
+            open.leftRaids.Add(new OpenStage.AwaitedRaid
             {
                 room = open.roomUID, begun = open.begun, area = stage.region, stage = stage.questID, oil = stage.cost,
-            };
+            });
             return new RaidEnd { outcome = RaidEnd.GoesOn };
         }
         // Others may have won, and not yet said so, in a room that everybody had left before.
@@ -50,20 +50,21 @@ public sealed class EndRaid : Command
     /// </summary>
     public static void TellUnfinished(Call call)
     {
-        if (call.Work.Find<OpenStage>(call.UID) is not { awaited: { } raid } open)
-            return;
-        bool isCutOff = IsCutOff(call, raid.begun);
-        long end = isCutOff ? call.Server.NoteUptime().Seconds : call.Now.Seconds;
-        bool isLost = end - raid.begun > Room.TimeToReport.TotalSeconds;
-        if (!isCutOff && !isLost)
-            return;
-        open.awaited = null;
-        RaidEnd news = new()
+        call.Work.Find<OpenStage>(call.UID)?.leftRaids.RemoveAll(raid =>
         {
-            outcome = isLost ? RaidEnd.Lost : RaidEnd.CutOff, oil = isLost ? 0 : raid.oil, areaID = raid.area, questID = raid.stage,
-        };
-        call.Player.ReturnActionPoints(news.oil);
-        call.Player.Announce(RaidEnd.News, Json.Write(news));
+            bool isCutOff = IsCutOff(call, raid.begun);
+            long end = isCutOff ? call.Server.NoteUptime().Seconds : call.Now.Seconds;
+            bool isLost = end - raid.begun > Room.TimeToReport.TotalSeconds;
+            if (!isCutOff && !isLost)
+                return false;
+            RaidEnd news = new()
+            {
+                outcome = isLost ? RaidEnd.Lost : RaidEnd.CutOff, oil = isLost ? 0 : raid.oil, areaID = raid.area, questID = raid.stage,
+            };
+            call.Player.ReturnActionPoints(news.oil);
+            call.Player.Announce(RaidEnd.News, Json.Write(news));
+            return true;
+        });
     }
 
     /// <summary>Notes the outcome for all members who have not seen it. Those at home are told there.</summary>
@@ -76,9 +77,8 @@ public sealed class EndRaid : Command
         {
             if (call.Work.Find<OpenStage>(player) is not { } open)
                 continue;
-            if (open.awaited?.room == room.Id)
+            if (open.leftRaids.RemoveAll(raid => raid.room == room.Id) > 0)
             {
-                open.awaited = null;
                 call.FindPlayer(player)?.Announce(RaidEnd.News, news);
                 call.Server.Listeners.Tell(player, Requests.Listen.Account);
             }

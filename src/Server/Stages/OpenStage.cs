@@ -97,7 +97,10 @@ public sealed class OpenStage
     public int raidPoints;
     public string raidEnd = "";
 
-    /// <summary>The raid that has gone on without the player, until they hear how it has ended.</summary>
+    /// <summary>The raids that have gone on without the player, until they hear how these have ended.</summary>
+    public List<AwaitedRaid> leftRaids = [];
+
+    /// <summary>The only one of which earlier versions knew.</summary>
     public AwaitedRaid? awaited;
 
     public sealed class AwaitedRaid
@@ -133,7 +136,7 @@ public sealed class OpenStage
         OpenStage former = call.Own<OpenStage>();
         OpenStage next = new()
         {
-            kind = kind, lastID = former.lastID, rolls = former.rolls, spoils = former.spoils, awaited = former.awaited,
+            kind = kind, lastID = former.lastID, rolls = former.rolls, spoils = former.spoils, leftRaids = former.leftRaids,
         };
         call.Work.Put(call.UID, next);
         return next;

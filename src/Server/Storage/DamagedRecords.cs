@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Server.Storage;
@@ -82,10 +83,22 @@ public sealed class DamagedRecords
             if (row is not [long id, string kind, string owner, string json]
                 || !StoredKinds.All.TryGetValue(kind, out Type? type) || !Json.Fits(json, type))
                 continue;
+            if (type == typeof(GiftBox))
+                json = WithLaterGifts(owner, json);
             database.Run(
                 "DELETE FROM records WHERE kind = @0 AND owner = @1 AND owner IN (SELECT id FROM accounts)", kind, owner);
             if (database.Run("INSERT OR IGNORE INTO records VALUES (@0, @1, @2)", kind, owner, json) > 0)
                 database.Run("DELETE FROM damaged WHERE rowid = @0", id);
         }
+    }
+
+    /// <summary>The player's gifts, with those that others have sent since.</summary>
+    private string WithLaterGifts(string owner, string json)
+    {
+        if (database.Ask("SELECT json FROM records WHERE kind = @0 AND owner = @1", StoredKinds.NameOf(typeof(GiftBox)), owner) is not
+            [[string later]] || !Json.TryRead(later, out GiftBox? sent) || !Json.TryRead(json, out GiftBox? all))
+            return json;
+        all.gifts.AddRange(sent.gifts);
+        return Json.Write(all);
     }
 }

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
@@ -40,7 +42,8 @@ public sealed record Refusal(string Word, string Caption, ClientMsgObject? Asks 
     /// <summary>Reads an error word, which may already be the text for the player, or an error number.</summary>
     public static Refusal Of(string word)
     {
-        string caption = Session.Caption.Get(word);
+        // At home, the server keeps the accounts on the player's own disk, and fails when that is full.
+        string caption = Session.Caption.Get(word == Request.ServerFault && !LocalFileHandler.instance.HasRoom() ? "DiskFull" : word);
         if (caption == "" && !word.Contains(' ', StringComparison.Ordinal))
             caption = Session.Caption.Get("error_WithCode", word);
         return new Refusal(word, caption == "" ? word : caption);

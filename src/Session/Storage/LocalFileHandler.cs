@@ -13,6 +13,9 @@ public sealed class LocalFileHandler
 {
     private const string Fresh = ".new";
 
+    /// <summary>More than an order needs in the accounts of a game at home.</summary>
+    private const int TrialLength = 1 << 18;
+
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     private static readonly Dictionary<string, string> Companions = new()
@@ -128,6 +131,23 @@ public sealed class LocalFileHandler
         while (File.Exists($"{path}.former{number}"))
             number++;
         Write(fileName, () => File.Copy(path, $"{path}.former{number}"));
+    }
+
+    /// <summary>Tries whether something new finds room on the disk, without telling the player.</summary>
+    public bool HasRoom()
+    {
+        try
+        {
+            using FileStream trial = new(
+                PathOf("trial" + Fresh), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
+            trial.Write(new byte[TrialLength]);
+            CanWrite = true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            CanWrite = false;
+        }
+        return CanWrite;
     }
 
     /// <summary>Runs an action that writes to the disk.</summary>

@@ -22,12 +22,17 @@ public static class ServerFolder
     /// </summary>
     public static bool IsHome => File.Exists(Path.Combine(Folders.Data, HomeAccounts));
 
-    /// <summary>Makes the server's folder the one for all saves. The first time, it begins with the player's settings.</summary>
-    public static void Enter(WireKeys keys)
+    /// <summary>
+    /// Makes the server's folder the one for all saves. The first time, it begins with the player's settings. The invitation stays there,
+    /// since that to the next server takes its place at home.
+    /// </summary>
+    public static void Enter(Invitation invitation)
     {
         string home = Folders.Data;
-        string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(keys.ApplicationId)[..12]);
-        if (!Enter(own) || File.Exists(Path.Combine(home, HomeAccounts)))
+        string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(invitation.Keys.ApplicationId)[..12]);
+        bool isNew = Enter(own);
+        LocalFileHandler.instance.Write(Invitation.FileName, () => invitation.Save(Path.Combine(own, Invitation.FileName)));
+        if (!isNew || File.Exists(Path.Combine(home, HomeAccounts)))
             return;
         foreach (string name in Account)
         {

@@ -126,9 +126,11 @@ public sealed class VictoryTests : PlayTest
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
     }
 
-    [Fact]
-    public void A_victory_that_the_server_was_not_able_to_count_is_told_again()
+    [Theory, InlineData(false, "The server does not answer"), InlineData(true, "no room left on the disk")]
+    public void A_victory_that_the_server_was_not_able_to_count_is_told_again(bool isDiskFull, string reason)
     {
+        if (isDiskFull)
+            Directory.CreateDirectory(Path.Combine(Folders.Data, "trial.new"));
         EnterWithHeroes();
         MarchOn();
         bool fails = true, isTold = false;
@@ -145,6 +147,7 @@ public sealed class VictoryTests : PlayTest
         Transfer.Route(line);
         LetWin(() => isTold);
         Player.Find("no");
+        Assert.Contains(reason, Player.TextOf("text"));
         fails = false;
         Player.Press("yes");
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));

@@ -296,6 +296,19 @@ public sealed class ChangedWorldTests : RealWorld
     }
 
     [Fact]
+    public async Task A_raid_that_a_player_left_before_an_update_gives_back_its_oil()
+    {
+        using TestClient player = await Player();
+        int oil = (await Account(player)).GetAP();
+        // Earlier versions knew of one only.
+        await Restart(player, work => work.Get<OpenStage>(player.UID).awaited = new OpenStage.AwaitedRaid
+        {
+            begun = Time.Moment.ToUnixTimeSeconds(), oil = 20,
+        });
+        Assert.Equal((oil + 20, oil + 20), ((await Account(player)).GetAP(), (await Account(player)).GetAP()));
+    }
+
+    [Fact]
     public async Task Companies_that_were_only_looked_at_are_emptied_once()
     {
         using TestClient player = await Player();

@@ -1,4 +1,5 @@
 using System.Text;
+using Vellmarch.Server.Players;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared.Requests;
 
@@ -78,6 +79,24 @@ public sealed class DamagedRecordTests : RealWorld
         await Restart();
         await player.Follow(Server.Address);
         Assert.Equal(4321, (await Account(player)).gold);
+    }
+
+    [Fact]
+    public async Task Gifts_that_come_back_stand_beside_those_that_were_sent_since()
+    {
+        using TestClient player = await Player();
+        Send("before");
+        Do(_ => Server.Parts.Database.Damage.SetAside(nameof(GiftBox), player.UID));
+        Send("since");
+        await Restart();
+        await player.Follow(Server.Address);
+        Assert.Equal(["since", "before"], (await player.Ask(new ListGifts())).Select(static gift => gift.giftID).TakeLast(2));
+
+        void Send(string giftID) => Do(work =>
+        {
+            work.Get<GiftBox>(player.UID).gifts.Add(new() { giftID = giftID, gift = new() { type = "gold", amount = 1 } });
+            return 0;
+        });
     }
 
     /// <summary>Makes a player for each kind of records, who has one of that kind, and a day's copy.</summary>

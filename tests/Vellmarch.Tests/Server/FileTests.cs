@@ -158,6 +158,19 @@ public class FileTests : ServerTest
         Assert.Equal("our flag", Unzip(await player.Get("files/update/linux/" + last))["UI/Banner/flag.webp"]);
     }
 
+    [Fact]
+    public async Task Files_that_find_no_room_keep_no_server_from_starting()
+    {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(ContentFolder, "Own")).FullName, "flag.png"), "our flag");
+        await Server.DisposeAsync();
+        string packages = Path.Combine(DataFolder, "packages");
+        if (Directory.Exists(packages))
+            Directory.Delete(packages, recursive: true);
+        File.WriteAllText(packages, "");
+        await Start();
+        using TestClient player = await Client().Join();
+    }
+
     private void Asset(string package, string file, string path, string content)
     {
         string folder = Directory.CreateDirectory(Path.Combine(AssetsFolder, package)).FullName;

@@ -405,11 +405,12 @@ public sealed class RaidTests : FoughtWorld
         RaidEnd end = (await guest.Call("EndRaid")).Read<RaidEnd>();
         Assert.Equal((RaidEnd.CutOff, cost, oil), (end.outcome, end.oil, (await Account(guest)).AP));
 
-        // Also if the others fought on until then.
+        // Also if the others fought on until then, in two raids.
         int left = (await Account(guest)).GetAP();
         LetWait(Server.Parts.NoteUptime().Seconds);
+        LetWait(Server.Parts.NoteUptime().Seconds);
         UserDataObject told = await Account(guest);
-        Assert.Equal((RaidEnd.CutOff, cost, left + cost), (News(told).outcome, News(told).oil, told.GetAP()));
+        Assert.Equal((RaidEnd.CutOff, cost, left + 2 * cost), (News(told).outcome, News(told).oil, told.GetAP()));
         Assert.Equal(told.GetAP(), (await Account(guest)).GetAP());
 
         // They may also have left, without a word about the end.
@@ -418,7 +419,10 @@ public sealed class RaidTests : FoughtWorld
         Assert.Equal((RaidEnd.Lost, 0), (News(await Account(guest)).outcome, News(await Account(guest)).oil));
 
         void LetWait(long begun) => Server.Parts.Database.Do(work =>
-            work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).awaited = new() { begun = begun, oil = cost });
+        {
+            work.Get<Vellmarch.Server.Stages.OpenStage>(guest.UID).leftRaids.Add(new() { begun = begun, oil = cost });
+            return true;
+        });
 
         static RaidEnd News(UserDataObject account) =>
             Json.Read<RaidEnd>(account.eventQueue!.Last(static entry => entry.type == RaidEnd.News).param!)!;

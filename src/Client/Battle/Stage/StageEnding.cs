@@ -5,6 +5,7 @@ using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Tables.Battle;
@@ -300,7 +301,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
                 yield break;
             }
             bool? again = null;
-            MessageBox.instance?.Show(Caption.Get("Error"), Caption.Get("Result_notTold"), () => again = true, () => again = false);
+            string question = Caption.Get(LocalFileHandler.instance.CanWrite ? "Result_notTold" : "Result_noRoom");
+            MessageBox.instance?.Show(Caption.Get("Error"), question, () => again = true, () => again = false);
             yield return Wait.UntilPlayer(() => again is not null);
             if (again == true)
                 continue;

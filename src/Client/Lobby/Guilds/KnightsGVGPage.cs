@@ -31,6 +31,7 @@ public sealed partial class KnightsGVGPage : UIFramePage
     /// <summary>Shows how long the companies rest after a battle of the war.</summary>
     private IEnumerator FollowRests()
     {
+        ShowTeams();
         yield return ClientData.Guild.Arena.AskTeamCoolDown();
         while (true)
         {

@@ -10,7 +10,7 @@ public sealed class ServerFolderTests : ClientTest
     public void The_account_at_home_stays_when_another_server_is_joined(bool hasPlayedAtHome)
     {
         string home = Folders.Data;
-        WireKeys keys = WireKeys.Make();
+        Invitation invitation = new() { Address = "hills.example", Keys = WireKeys.Make() };
         if (hasPlayedAtHome)
         {
             Directory.CreateDirectory(Path.Combine(home, "server"));
@@ -19,15 +19,16 @@ public sealed class ServerFolderTests : ClientTest
         File.WriteAllText(Path.Combine(home, "userDataCache"), "the first");
         File.WriteAllText(Path.Combine(home, "SystemSetting"), "loud");
 
-        ServerFolder.Enter(keys);
+        ServerFolder.Enter(invitation);
         string joined = Path.Combine(Folders.Data, "userDataCache");
         Assert.Equal(!hasPlayedAtHome, File.Exists(joined));
         Assert.Equal("loud", File.ReadAllText(Path.Combine(Folders.Data, "SystemSetting")));
         File.WriteAllText(joined, "the second");
+        Assert.Equal(invitation, Invitation.Load(Path.Combine(Folders.Data, Invitation.FileName)));
 
         Folders.Data = home;
         Assert.Equal(hasPlayedAtHome, File.Exists(Path.Combine(home, "userDataCache")));
-        ServerFolder.Enter(keys);
+        ServerFolder.Enter(invitation);
         Assert.Equal("the second", File.ReadAllText(joined));
     }
 }
