@@ -40,8 +40,16 @@ switch (args)
 
 int Bake(string folder, string[] names)
 {
-    IReadOnlyCollection<string> faults = new Oven(folder).Bake(jobs, names);
-    foreach (string fault in faults)
-        Console.Error.WriteLine(fault);
-    return faults.Count == 0 ? 0 : 1;
+    try
+    {
+        IReadOnlyCollection<string> faults = new Oven(folder).Bake(jobs, names);
+        foreach (string fault in faults)
+            Console.Error.WriteLine(fault);
+        return faults.Count == 0 ? 0 : 1;
+    }
+    catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine($"The game's pictures and sounds cannot be saved: {problem.Message}");
+        return 1;
+    }
 }

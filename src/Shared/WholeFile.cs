@@ -11,7 +11,16 @@ public static class WholeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string fresh = path + ".new";
-        File.WriteAllBytes(fresh, content);
+        try
+        {
+            File.WriteAllBytes(fresh, content);
+        }
+        catch (IOException)
+        {
+            // A full disk needs the room of what it could not take.
+            File.Delete(fresh);
+            throw;
+        }
         Replace(fresh, path);
     }
 

@@ -13,55 +13,73 @@ namespace Vellmarch.Art.Baking;
 /// </summary>
 public sealed class Oven(string folder)
 {
-    /// <summary>The digest of every asset that was made. The build goes by its age: it is old as long as something is missing.</summary>
     private const string NotesFile = "baked.json";
     private const string LockFile = "oven.lock";
 
-    private static readonly JsonSerializerOptions Readable = new(JsonSerializerOptions.Web) { WriteIndented = true };
+    internal static readonly JsonSerializerOptions Readable = new(JsonSerializerOptions.Web) { WriteIndented = true };
+
+    /// <summary>How often it notes what is made. Whoever breaks a long baking off loses no more than that.</summary>
+    public TimeSpan BetweenNotes { get; init; } = TimeSpan.FromSeconds(5);
 
     /// <param name="jobs">Everything that there is to make.</param>
     /// <param name="names">With names, the assets whose path or package contains one of them are made anew, and no others.</param>
     /// <returns>The faults; none when everything was made.</returns>
+    /// <exception cref="IOException">A file cannot be written, as on a full disk. Nothing else is waited for.</exception>
     public IReadOnlyCollection<string> Bake(IReadOnlyCollection<BakeJob> jobs, params string[] names)
     {
         Stopwatch watch = Stopwatch.StartNew();
         Directory.CreateDirectory(folder);
         using FileStream oneAtATime = WaitForOthers();
-        Dictionary<string, string> notes = ReadNotes();
-        BakeJob[] due = [.. jobs.Where(job => names.Length > 0 ? IsMeant(job, names) : IsStale(job, notes))
+        BakingNotes notes = new(Path.Combine(folder, NotesFile), BetweenNotes);
+        BakeJob[] due = [.. jobs.Where(job => names.Length > 0 ? IsMeant(job, names) : !notes.IsCurrent(job) || !File.Exists(FileOf(job)))
             .OrderByDescending(job => job.IsLong)];
 
-        ConcurrentDictionary<BakeJob, string> faults = [];
+        ConcurrentBag<string> faults = [];
+        TaskCompletionSource refused = new();
         // Limits the threads, since jobs that wait for each other would otherwise start ever more jobs.
         ParallelOptions asManyAsCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
-        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), asManyAsCores, job =>
-        {
-            try
+        Task work = Task.Run(() => Parallel.ForEach(
+            Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), asManyAsCores, (job, loop) =>
             {
-                WholeFile.Write(FileOf(job), job.Make());
-            }
-            catch (Exception error)
-            {
-                // Whoever has mistyped something in a table needs no stack.
-                faults[job] = $"{job.Path}: {(error is InvalidDataException ? error.Message : error)}";
-            }
-        });
+                byte[]? made = Make(job, faults);
+                try
+                {
+                    if (made != null)
+                        WholeFile.Write(FileOf(job), made);
+                    notes.Add(job, isMade: made != null);
+                }
+                catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+                {
+                    loop.Stop();
+                    refused.TrySetException(problem);
+                }
+            }));
+        Task.WhenAny(refused.Task, work).Result.GetAwaiter().GetResult();
 
         foreach (IGrouping<string, BakeJob> package in jobs.GroupBy(job => job.Package))
             WriteManifest(package.Key, [.. package.Where(job => File.Exists(FileOf(job)))]);
         RemoveStrangers(jobs);
-        foreach (BakeJob job in due)
-            notes[job.Path] = faults.ContainsKey(job) ? "" : job.Digest;
-        WriteNotes(notes, isComplete: names.Length == 0 && faults.IsEmpty);
+        notes.Save(isComplete: names.Length == 0 && faults.IsEmpty);
         Console.WriteLine($"{due.Length - faults.Count} of {jobs.Count} assets made in {watch.Elapsed.TotalSeconds:0.0} s");
-        return [.. faults.Values];
+        return faults;
     }
 
     private static bool IsMeant(BakeJob job, string[] names) =>
         Array.Exists(names, name => $"{job.Package}/{job.Path}".Contains(name, StringComparison.OrdinalIgnoreCase));
 
-    private bool IsStale(BakeJob job, Dictionary<string, string> notes) =>
-        notes.GetValueOrDefault(job.Path) != job.Digest || !File.Exists(FileOf(job));
+    private static byte[]? Make(BakeJob job, ConcurrentBag<string> faults)
+    {
+        try
+        {
+            return job.Make();
+        }
+        catch (Exception error)
+        {
+            // Whoever has mistyped something in a table needs no stack.
+            faults.Add($"{job.Path}: {(error is InvalidDataException ? error.Message : error)}");
+            return null;
+        }
+    }
 
     private string FileOf(BakeJob job) => Path.Combine(folder, job.Package, job.Path);
 
@@ -79,27 +97,6 @@ public sealed class Oven(string folder)
                 Thread.Sleep(200);
             }
         }
-    }
-
-    private Dictionary<string, string> ReadNotes()
-    {
-        string file = Path.Combine(folder, NotesFile);
-        try
-        {
-            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [] : [];
-        }
-        catch (JsonException)
-        {
-            return [];
-        }
-    }
-
-    private void WriteNotes(Dictionary<string, string> notes, bool isComplete)
-    {
-        string file = Path.Combine(folder, NotesFile);
-        WholeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(notes, Readable));
-        if (!isComplete)
-            File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
     }
 
     private void WriteManifest(string name, BakeJob[] jobs)

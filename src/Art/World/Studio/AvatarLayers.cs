@@ -49,17 +49,14 @@ public sealed class AvatarLayers
             foreach (int layer in Enumerable.Range(0, Names.Length).Where(layer => face == 1 || layer >= Ink))
                 yield return (layer >= Ink ? $"{Names[layer]}{face}" : Names[layer], prints[layer].ToBitmap());
         }
-        Print[][] styles = new Print[Wayleader.HairCount][];
-        Parallel.For(0, styles.Length, hair =>
+        // One after the other: each takes a film of 90 MB.
+        for (int hair = 0; hair < Wayleader.HairCount; hair++)
         {
             Solid worn = new Statue(Wayleader.Hair(isWoman, hair), pose).Solids[0];
-            styles[hair] = Develop(PortraitStudio.Expose([.. body, (worn, HairLayer)], frame, fineness, out UnitLook own), own,
-                FaceKind.Head1_g, HairLayer);
-        });
-        for (int hair = 0; hair < styles.Length; hair++)
-        {
-            yield return ($"hair{hair}", styles[hair][HairLayer].ToBitmap());
-            yield return ($"hair_hl_{hair}", styles[hair][HairLayer + 1].ToBitmap());
+            Film dressed = PortraitStudio.Expose([.. body, (worn, HairLayer)], frame, fineness, out UnitLook own);
+            Print[] prints = Develop(dressed, own, FaceKind.Head1_g, HairLayer);
+            yield return ($"hair{hair}", prints[HairLayer].ToBitmap());
+            yield return ($"hair_hl_{hair}", prints[HairLayer + 1].ToBitmap());
         }
     }
 

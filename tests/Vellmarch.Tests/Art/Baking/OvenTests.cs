@@ -63,6 +63,28 @@ public sealed class OvenTests : IDisposable
         Assert.Equal(3, made);
     }
 
+    [Fact]
+    public void A_baking_that_finds_no_room_ends_and_goes_on_from_there()
+    {
+        Oven oven = new(folder) { BetweenNotes = TimeSpan.Zero };
+        string blocked = Path.Combine(folder, "cakes");
+        File.WriteAllText(blocked, "");
+        BakeJob cake = Bread("cake") with
+        {
+            Package = "cakes", Make = () =>
+            {
+                SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "baked.json")), TimeSpan.FromSeconds(30));
+                return [4];
+            },
+        };
+        Assert.ThrowsAny<IOException>(() => oven.Bake([Bread("roll"), cake]));
+
+        File.Delete(blocked);
+        made = 0;
+        Assert.Empty(oven.Bake([Bread("roll"), cake]));
+        Assert.Equal((0, true), (made, File.Exists(Path.Combine(blocked, cake.Path))));
+    }
+
     /// <summary>Namespaces are folders, so what a source file uses tells which folders its assets have to name.</summary>
     [Fact]
     public void Assets_name_everything_that_they_are_made_of()
