@@ -26,15 +26,16 @@ internal sealed class Player : IDisposable
 
     private readonly Options options;
     private readonly Task<GameServer>? server;
-    private readonly NativeAudio? audio;
+    private readonly Invitation? invitation;
     private readonly InterfaceRenderer pages;
+    private NativeAudio? audio;
     private WorldPainter? world;
 
     public Player(Options options)
     {
         this.options = options;
         // The server starts while the window opens.
-        Invitation? invitation = FindInvitation();
+        invitation = FindInvitation();
         // Tools show the world as it lies in its folder, not as the last game has downloaded it.
         if (options.Tool != null)
             ServerFolder.EnterWorkshop();
@@ -49,34 +50,13 @@ internal sealed class Player : IDisposable
                 AllowsCommands = options.HasConsole,
             }));
 
-        WorldPainter.Prepare();
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
+        if (IsPlayed)
+            ScreenSettings.Follow();
         string title = invitation is null ? "Vellmarch" : $"Vellmarch on {invitation.Url.Host}";
         Window = new NativeWindow(title, width, height, hidden: options.Shot != null);
-        audio = options.Shot != null ? null : NativeAudio.Open();
-        if (audio != null)
-            Listener.Device = audio;
         pages = new InterfaceRenderer();
         (Window.PaintWorld, Window.PaintInterface) = (DrawWorld, pages.Draw);
-        Window.SetIcon(Game.Sign);
-
-        if (server != null)
-        {
-            GameServer running = server.GetAwaiter().GetResult();
-            if (running.Parts.Loss is { } loss && IsPlayed)
-                SystemMessage.Show("Vellmarch", loss);
-            Game.PlayOn(running.Address, running.Keys);
-            AssetStore.MountAt(running.Parts.Packages.PackOwn().GetAwaiter().GetResult());
-        }
-        else
-        {
-            Game.PlayOn(invitation!.Url, invitation.Keys);
-            Game.PlayAlone = () =>
-            {
-                WantsToPlayAlone = true;
-                Loop.Quit();
-            };
-        }
     }
 
     public NativeWindow Window { get; }
@@ -89,6 +69,30 @@ internal sealed class Player : IDisposable
 
     private bool IsPlayed => options is { Shot: null, Prove: false };
 
+    /// <summary>Shows the first scene, and then does all that its first picture need not wait for.</summary>
+    /// <exception cref="IOException">The server cannot start.</exception>
+    public void Begin()
+    {
+        bool beginsWithLogo = options is { Shot: null, Tool: null };
+        if (beginsWithLogo)
+        {
+            Game.Begin();
+            Window.Step(0);
+        }
+        if (options.Shot is null && NativeAudio.Open() is { } device)
+            Listener.Device = audio = device;
+        Window.SetIcon(Game.Sign);
+        if (beginsWithLogo)
+            Window.RunWhile(() => server is { IsCompleted: false });
+        Connect();
+        WorldPainter.Prepare();
+        if (options.Tool is { } tool)
+        {
+            new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Register();
+            Game.Begin(Workshop.SceneName);
+        }
+    }
+
     public int Run()
     {
         if (options.Shot != null)
@@ -96,14 +100,10 @@ internal sealed class Player : IDisposable
             Quality.Chosen = Quality.Fine;
             return TakePicture();
         }
-        if (options.Tool is { } tool)
-            new Workshop(ShippedFolders.Content, static () => ContentCheck.Run(ShippedFolders.Content), tool).Register();
-        Game.Begin(options.Tool is null ? null : Workshop.SceneName);
         if (options.HasConsole)
             GmConsole.Start();
         if (options.Prove)
             return Prove();
-        ScreenSettings.Follow();
         Window.Run();
         ScreenSettings.Keep();
         return 0;
@@ -146,6 +146,25 @@ internal sealed class Player : IDisposable
         {
             throw new IOException($"{problem.Message}\nJoin the server again with the file from its owner, or delete this one.", problem);
         }
+    }
+
+    private void Connect()
+    {
+        if (server != null)
+        {
+            GameServer running = server.GetAwaiter().GetResult();
+            if (running.Parts.Loss is { } loss && IsPlayed)
+                SystemMessage.Show("Vellmarch", loss);
+            Game.PlayOn(running.Address, running.Keys);
+            AssetStore.MountAt(running.Parts.Packages.PackOwn().GetAwaiter().GetResult());
+            return;
+        }
+        Game.PlayOn(invitation!.Url, invitation.Keys);
+        Game.PlayAlone = () =>
+        {
+            WantsToPlayAlone = true;
+            Loop.Quit();
+        };
     }
 
     /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>

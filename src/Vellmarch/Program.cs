@@ -33,7 +33,7 @@ try
     string failure = "cannot start";
     try
     {
-        AssetStore.MountAll(ShippedFolders.Assets);
+        Task assets = Task.Run(static () => AssetStore.MountAll(ShippedFolders.Assets));
         Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
         if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
         {
@@ -43,6 +43,8 @@ try
         (int width, int height) = options.Size ?? Options.UsualSize;
         using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
         using Player player = new(options);
+        assets.GetAwaiter().GetResult();
+        player.Begin();
         failure = "had to stop";
         int result = player.Run();
         if (!player.WantsToPlayAlone)

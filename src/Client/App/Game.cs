@@ -29,6 +29,9 @@ public static class Game
     /// </summary>
     public static Action? PlayAlone { get; set; }
 
+    /// <summary>Whether it is known where to play. The first scene is shown before, while the player's own server starts.</summary>
+    public static bool HasServer => SystemConfig.FolderAddress != "";
+
     /// <summary>The picture for the task bar.</summary>
     public static Texture Sign => SpriteAtlas.Skin.Find(Logo.Sign)!.ToTexture("sign", SignSize, SignSize);
 
@@ -44,7 +47,7 @@ public static class Game
         UIFramePage.MakeLesson = static key => new TutorialTrigger { tutorialKey = key };
         KeyFocus.IsWorldPlayed = static () => GlobalStates.currentMode == GlobalStates.Mode.StageMode;
         RegisterScenes();
-        Faces.Load();
+        Faces.Register();
         EffectTemplates.Register(content);
         LobbySceneRoot.Register(content);
         SympathyScene.Register();

@@ -28,6 +28,9 @@ public sealed class SceneLoad : IOperation
 
     internal bool Begun { get; set; }
 
+    /// <summary>Whether no scene came before it, so that there is nothing to tidy up.</summary>
+    internal bool IsFirst { get; set; }
+
     /// <summary>Builds the next step, or all of them, and tells whether the scene is finished.</summary>
     internal bool BuildOn()
     {

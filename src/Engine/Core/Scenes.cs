@@ -59,7 +59,8 @@ public static class Scenes
             Asked.Dequeue();
             if (!load.OnTop)
                 Pictures.ForgetScene();
-            Host.TidyUp();
+            if (!load.IsFirst)
+                Host.TidyUp();
         }
     }
 
@@ -89,7 +90,7 @@ public static class Scenes
 
     private static void Begin(SceneLoad load)
     {
-        load.Begun = true;
+        (load.Begun, load.IsFirst) = (true, Loaded.Count == 0);
         if (load.OnTop)
         {
             Loaded.Add(load.Scene);

@@ -38,11 +38,9 @@ public sealed class NativeWindow : IDisposable
             Environment.Exit(1);
         });
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow
-            | (hidden ? ConfigFlags.HiddenWindow : ConfigFlags.VSyncHint));
+            | ConfigFlags.HiddenWindow | (hidden ? 0 : ConfigFlags.VSyncHint));
         Raylib.InitWindow(width, height, title);
         CountInPixels();
-        if (!hidden)
-            FitMonitor();
         QualityGuide.DrawsOnProcessor = SoftwareDrivers.Any(
             static driver => NativeLog.Renderer.Contains(driver, StringComparison.OrdinalIgnoreCase));
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -62,6 +60,8 @@ public sealed class NativeWindow : IDisposable
             pace.Lose();
         };
         Keys.Clipboard = (Raylib.GetClipboardText_, Raylib.SetClipboardText);
+        if (!hidden)
+            Open();
         FitScreen();
     }
 
@@ -208,12 +208,18 @@ public sealed class NativeWindow : IDisposable
         Raylib.SetMouseScale(1, 1);
     }
 
-    /// <summary>Makes a window smaller for which its screen has no room.</summary>
-    private static void FitMonitor()
+    /// <summary>
+    /// Shows the window in the size that it keeps: smaller where its screen has no room, or as large as the screen. A first picture of
+    /// another size would have to be drawn again.
+    /// </summary>
+    private void Open()
     {
         (ScreenArea screen, Vector2 window) = (ScreenArea.OfWindow, new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()));
         if (screen.IsKnown && !screen.HasRoomFor(window))
             screen.Hold(window);
+        fullScreen.Follow();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        Raylib.PollInputEvents();
     }
 
     /// <summary>Fits the interface to the window. On Windows, a minimized one has no size, for which nothing is laid out.</summary>

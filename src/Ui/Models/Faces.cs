@@ -17,9 +17,8 @@ public static class Faces
         public string[] moods = [];
     }
 
-    public static void Load()
-    {
-        if (AssetStore.Load<Texture>(Path) is { } picture && Json.TryRead(AssetStore.Load<TextAsset>(Path)?.Text, out Cells? cells))
-            FaceSheet.Current = new FaceSheet(picture, cells.columns, cells.rows, cells.kinds, cells.moods);
-    }
+    public static void Register() => FaceSheet.Source = static () =>
+        AssetStore.Load<Texture>(Path) is { } picture && Json.TryRead(AssetStore.Load<TextAsset>(Path)?.Text, out Cells? cells)
+            ? new FaceSheet(picture, cells.columns, cells.rows, cells.kinds, cells.moods)
+            : null;
 }

@@ -3,7 +3,7 @@ namespace Vellmarch.Client.App.Launch;
 /// <summary>The first scene: a lamp is lit in the dark.</summary>
 public sealed class LogoAni : Panel
 {
-    private const float Dark = 0.5f, Lit = 4, FadeTime = 0.9f, Rest = 1;
+    private const float Dark = 0.1f, Lit = 4, FadeTime = 0.9f, Rest = 1;
 
     private readonly Sprite bg, glow, lamp;
     private readonly Label motto;
@@ -52,6 +52,8 @@ public sealed class LogoAni : Panel
         glow.FadeTo(0, FadeTime);
         motto.FadeTo(0, FadeTime);
         yield return Wait.Seconds(skipped ? FadeTime : Rest);
+        while (!Game.HasServer)
+            yield return null;
         MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
     }
 }

@@ -10,8 +10,15 @@ namespace Vellmarch.Engine.World;
 /// <param name="Rows">Cells above each other.</param>
 public sealed record FaceSheet(Texture Texture, int Columns, int Rows, IReadOnlyList<string> Kinds, IReadOnlyList<string> Moods)
 {
-    /// <summary>The sheet that all models use; without one they have no faces.</summary>
-    public static FaceSheet Current { get; set; } = new(new Texture("(no faces)", 1, 1, new byte[4]), 1, 1, [""], [""]);
+    private static Lazy<FaceSheet> current = new(static () => Empty);
+
+    /// <summary>The sheet that all models use. It is read when the first of them is drawn.</summary>
+    public static FaceSheet Current => current.Value;
+
+    /// <summary>Reads the sheet; null for none, so that models have no faces.</summary>
+    public static Func<FaceSheet?> Source { set => current = new(() => value() ?? Empty); }
+
+    private static FaceSheet Empty => new(new Texture("(no faces)", 1, 1, new byte[4]), 1, 1, [""], [""]);
 
     /// <summary>Where a face lies on the sheet, counted in cells from the upper left. Unknown words give the first kind and mood.</summary>
     public Vector2 Cell(string mood, string kind)

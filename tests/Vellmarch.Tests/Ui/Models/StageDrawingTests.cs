@@ -16,7 +16,7 @@ public class StageDrawingTests : EngineTest
     public void A_full_map_takes_few_draw_calls_and_a_camera_draws_upright_into_a_texture()
     {
         AssetStore.MountAll(ShippedFolders.Assets);
-        Faces.Load();
+        Faces.Register();
         EffectTemplates.Register(new ContentFolder(ShippedFolders.Content));
         StageShot.Register();
         using VirtualScreen? screen = VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(640, 480);

@@ -19,11 +19,12 @@ internal static class PaintedSheets
 
     public static Texture Sparks => sparks.Take();
 
-    /// <summary>Starts painting them, if that has not begun yet.</summary>
+    /// <summary>Starts painting them, one after the other: two processors also have a picture to show.</summary>
     public static void Prepare()
     {
+        Task former = Task.CompletedTask;
         foreach (Sheet sheet in (Sheet[])[grains, ripples, clouds, sparks])
-            sheet.Begin();
+            former = sheet.Begin(former);
     }
 
     private sealed class Sheet(Func<Canvas> paint)
@@ -31,17 +32,20 @@ internal static class PaintedSheets
         private readonly WeakReference<Texture?> taken = new(null);
         private Task<Texture>? painting;
 
-        public void Begin() => painting ??= Task.Run(() =>
-        {
-            Canvas canvas = paint();
-            return new Texture(paint.Method.DeclaringType!.Name, canvas.Width, canvas.Height, canvas.ToBytes());
-        });
+        /// <summary>Starts painting after something else, if that has not begun yet.</summary>
+        public Task Begin(Task former) => painting ??= former.ContinueWith(
+            _ =>
+            {
+                Canvas canvas = paint();
+                return new Texture(paint.Method.DeclaringType!.Name, canvas.Width, canvas.Height, canvas.ToBytes());
+            },
+            TaskScheduler.Default);
 
         public Texture Take()
         {
             if (taken.TryGetTarget(out Texture? sheet))
                 return sheet;
-            Begin();
+            Begin(Task.CompletedTask);
             sheet = painting!.Result;
             painting = null;
             taken.SetTarget(sheet);
