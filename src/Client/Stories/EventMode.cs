@@ -10,7 +10,10 @@ namespace Vellmarch.Client.Stories;
 /// </summary>
 public sealed partial class EventMode : Panel
 {
-    private const float OpeningTime = 0.45f, ClosingTime = 0.45f, HasteTime = 0.5f;
+    /// <summary>The seconds in which a story comes into view.</summary>
+    public const float OpeningTime = 0.45f;
+
+    private const float ClosingTime = 0.45f, HasteTime = 0.5f;
     private const string Lessons = "Tut/";
 
     private static int eventRefCount;
@@ -46,6 +49,7 @@ public sealed partial class EventMode : Panel
         walk = new StoryWalk(nodes, ClientData.instance.AvatarData?.gender, Log.Error);
         LogPanel.Clear();
         Clear();
+        words.Cast(nodes);
         ReadAhead(nodes);
         StartRoutine("play", Open(nodes.FirstOrDefault()));
     }
@@ -83,10 +87,13 @@ public sealed partial class EventMode : Panel
         StartRoutine("play", Close(0));
     }
 
-    /// <summary>Reads on. A press on what a lesson points at ends the lesson instead, and does its work.</summary>
+    /// <summary>
+    /// Reads on. A press on what the last words of a lesson point at ends the lesson instead, and does its work; before that, whoever
+    /// follows them at once would never hear the rest.
+    /// </summary>
     private void Press()
     {
-        if (IsClose || words.Meant is not { } meant)
+        if (IsClose || walk.Current?.next is not null || words.Meant is not { } meant)
         {
             Next();
             return;

@@ -79,6 +79,8 @@ public sealed class StoryBox : StoryWords
         more.Hide();
     }
 
+    public override void Cast(IEnumerable<EventNode> story) => speakers.Cast(story);
+
     public override void StepAside(bool isAside) => speakers.StepAside(isAside);
 
     public override void Shake(Vector2 way) => speakers.Shake(way);

@@ -1,7 +1,7 @@
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// The two speakers beside the words of a story. The first one stands at the right; a speaker who returns keeps their side.
+/// The two speakers beside the words of a story. Everybody keeps their side, and whoever has only asked in between makes room.
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
@@ -14,6 +14,9 @@ public sealed class StorySpeakers : Widget
     private readonly float apart;
     private readonly Side FaceLeft, FaceRight;
     private Side? current;
+
+    /// <summary>Whether each person stands at the right.</summary>
+    private Dictionary<int, bool> places = [];
 
     /// <param name="apart">The distance of each speaker from the middle.</param>
     public StorySpeakers(float apart)
@@ -42,8 +45,8 @@ public sealed class StorySpeakers : Widget
     /// <param name="faceID">The speaker: below 2000 the player, else a unit; its higher digits tell the mood.</param>
     public void Speak(int faceID)
     {
-        int person = UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
-        Side side = FaceRight.Person == person ? FaceRight : FaceLeft.Person == person ? FaceLeft : SpeaksRight ? FaceLeft : FaceRight;
+        int person = StoryCast.PersonOf(faceID);
+        Side side = places.GetValueOrDefault(person) ? FaceRight : FaceLeft;
         bool isNew = side.Person != person;
         Texture? photo = UnitPhoto.Of(person == 0 ? 0 : faceID);
         Listen();
@@ -59,6 +62,9 @@ public sealed class StorySpeakers : Widget
         if (isNew)
             side.Come();
     }
+
+    /// <summary>Gives each person of a story a side.</summary>
+    public void Cast(IEnumerable<EventNode> story) => places = StoryCast.Place(story);
 
     /// <summary>Shows both as listeners.</summary>
     public void Listen()

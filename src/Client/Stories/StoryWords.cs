@@ -18,6 +18,11 @@ public abstract class StoryWords : Widget
     /// <summary>The button of the page behind that the running press is meant for; null for none, and the press reads on.</summary>
     public virtual Button? Meant => null;
 
+    /// <summary>Prepares for the people of a story.</summary>
+    public virtual void Cast(IEnumerable<EventNode> story)
+    {
+    }
+
     /// <param name="faceID">The speaker's face; below 0 for the one that is shown.</param>
     /// <param name="about">The name of a widget that the words are about.</param>
     public abstract void Say(string speaker, string message, int faceID, string about);

@@ -84,10 +84,9 @@ public sealed class StoryTests : PlayTest
         Player.WaitUntil("the second line", () => Player.TextOf("line").StartsWith("When all", StringComparison.Ordinal));
         Player.Wait(0.5f);
         Assert.Contains(Player.Find("lesson").WorldBox, SceneController.ins!.Hud.Bars);
-        Player.Tap(Key.Space);
-        Player.Tap(Key.Space);
-        Player.WaitUntilGone("lesson");
+        // Nothing has to be closed before the battle goes on.
         Player.Press("stay");
+        Player.WaitUntilGone("lesson");
     }
 
     [Fact]

@@ -36,21 +36,19 @@ public sealed class FirstBattle(SceneController stage) : Component
         Children.Add(new TutorialSystem { Step = [step] });
         // Others may have acted by themselves before the player took over.
         (int Turn, int Acted) before = Progress(stage.Battle);
-        // Whoever closes the explanation knows it already.
         while (step)
         {
             (int Turn, int Acted) now = Progress(stage.Battle);
-            if (stage.IsAuto)
-                before = now;
-            else if (now.Turn != before.Turn || now.Acted > before.Acted)
-                break;
+            if (!stage.IsAuto && (now.Turn != before.Turn || now.Acted > before.Acted))
+            {
+                ClientFlag.SetNew(Lesson, false);
+                TutorialSystem.ins?.SendEvent(Acted);
+            }
+            before = now;
             yield return null;
         }
+        // Whoever has closed the explanation knows it already.
         ClientFlag.SetNew(Lesson, false);
-        TutorialSystem.ins?.SendEvent(Acted);
-        // The last words are read after the blow, and speech bubbles must not hang behind them.
-        while (step)
-            yield return null;
         stage.Hud.Lesson = null;
         stage.View.Regain();
     }

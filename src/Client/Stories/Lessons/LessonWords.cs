@@ -33,17 +33,10 @@ public sealed class LessonWords : StoryWords
     public override bool ShowsMore { set => strip.ShowsMore = value && IsWritten; }
 
     /// <summary>
-    /// What the words are about, or the part of it under the pointer: a tab of a row, a card of a list. Enter means the whole; Space always
-    /// reads on, so that nobody presses anything by reading.
+    /// What the words are about, or the part of it under the pointer: a tab of a row, a card of a list. Keys always read on, so that nobody
+    /// presses anything by reading.
     /// </summary>
-    public override Button? Meant
-    {
-        get
-        {
-            Button? meant = Pointer.WentUp() ? Touched : Keys.IsDown(Key.Enter) ? pointer.go as Button : null;
-            return meant is { Enabled: true, IsRunning: true } ? meant : null;
-        }
-    }
+    public override Button? Meant => Pointer.WentUp() && Touched is { Enabled: true, IsRunning: true } meant ? meant : null;
 
     /// <summary>Nothing where the words themselves lie, and no card of a list that has been moved out of sight.</summary>
     private Button? Touched => strip.WorldBox.Contains(Pointer.Position) || shade.Spared?.Contains(Pointer.Position) != true ? null

@@ -57,7 +57,7 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         chosen = place;
         EventNode line = Lines[place];
         isFilling = true;
-        em.Show(Lines.Take(place + 1));
+        em.Show(Lines, place);
         dialogPanel.Refresh();
         dialogPanel.ScrollTo(place);
         (nameList.Value, newName.Value, tag.Value) = (line.name ?? "", line.name ?? "", line.tag ?? "");

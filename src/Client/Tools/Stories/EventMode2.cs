@@ -50,18 +50,20 @@ public sealed class EventMode2 : Panel
     public Action<int, string, string>? Answered { get; init; }
 
     /// <summary>Shows the stage as it is when a line is spoken.</summary>
-    /// <param name="told">The story up to that line.</param>
-    public void Show(IEnumerable<EventNode> told)
+    /// <param name="line">The number of the line, from 0.</param>
+    public void Show(IReadOnlyList<EventNode> story, int line)
     {
+        EventNode[] told = [.. story.Take(line + 1)];
         speakers.Clear();
-        place.Address = told.LastOrDefault(static line => line.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
-        foreach (EventNode line in told)
+        speakers.Cast(story);
+        place.Address = told.LastOrDefault(static one => one.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
+        foreach (EventNode one in told)
         {
-            if (line.faceID == EventNode.Narrator)
+            if (one.faceID == EventNode.Narrator)
                 speakers.Listen();
-            else if (line.faceID >= 0)
-                speakers.Speak(line.faceID);
-            (name.Text, Text.Value) = (line.name ?? "", line.message ?? "");
+            else if (one.faceID >= 0)
+                speakers.Speak(one.faceID);
+            (name.Text, Text.Value) = (one.name ?? "", one.message ?? "");
         }
         EventNode? last = told.LastOrDefault();
         ShowAnswers(last?.option ?? [], asks: last is { command: EventNode.Switch } or { option.Count: > 0 });

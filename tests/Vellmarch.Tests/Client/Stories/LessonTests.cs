@@ -98,14 +98,22 @@ public sealed class LessonTests : ClientTest
         Assert.Equal(["lamp", "second"], pressed);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
 
-        // Enter presses it, Space reads on, and whatever else is on the page has to wait.
-        Explain("lamp");
-        player.Tap(Key.Enter);
+        // Whoever does at once what the first words say hears the rest as well.
+        Explain("lamp", "lamp");
+        PressAt(lamp.WorldBox.Center);
+        player.Wait(1);
+        Assert.Equal((true, 2), (EventMode.eventRunning, pressed.Count));
+        PressAt(lamp.WorldBox.Center);
         Assert.Equal(["lamp", "second", "lamp"], pressed);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
-        Explain("lamp");
-        player.Tap(Key.Space);
-        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+
+        // Keys read on, and whatever else is on the page has to wait.
+        foreach (Key key in (Key[])[Key.Enter, Key.Space])
+        {
+            Explain("lamp");
+            player.Tap(key);
+            player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+        }
         Explain("lamp");
         PressAt(other.WorldBox.Center);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
@@ -118,9 +126,10 @@ public sealed class LessonTests : ClientTest
         Button Named(string name, float x) =>
             new() { Name = name, Width = 80, Height = 40, Position = new Vector2(x, 0), Clicked = () => pressed.Add(name) };
 
-        void Explain(string thing)
+        void Explain(params string[] things)
         {
-            Scenes.Active.Add(new EventMode(isLesson: true)).ShowCustomEvent([new EventNode { message = "This.", param = thing }]);
+            Scenes.Active.Add(new EventMode(isLesson: true))
+                .ShowCustomEvent([.. things.Select(static thing => new EventNode { message = "This.", param = thing })]);
             player.Wait(2);
         }
 

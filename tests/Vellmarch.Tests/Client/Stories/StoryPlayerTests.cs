@@ -93,15 +93,17 @@ public sealed class StoryPlayerTests : ClientTest
     }
 
     [Fact]
-    public void People_keep_their_side_whatever_their_mood()
+    public void People_keep_their_side_though_a_third_one_has_asked_in_between()
     {
+        const int Mantel = 2036, Bucket = 2000, Latch = 2008, Cross = EventNode.Moods;
+        int[] faces = [Mantel, Bucket, Bucket + Cross, EventNode.Narrator, Latch, Mantel, Bucket, Mantel + Cross, Latch];
         StorySpeakers speakers = Scenes.Active.Add(new StorySpeakers(apart: 330));
-        List<bool> right = [];
-        foreach (int face in (int[])[2036, 2000, 22036, 12000, 2008, 2000])
+        speakers.Cast(faces.Select(static face => new EventNode { faceID = face }));
+        foreach (int face in faces.Where(static face => face != EventNode.Narrator))
         {
             speakers.Speak(face);
-            right.Add(speakers.SpeaksRight);
+            // Latch only speaks to Mantel afterwards, so he stands where Bucket does.
+            Assert.Equal(face % Cross == Mantel, speakers.SpeaksRight);
         }
-        Assert.Equal([true, false, true, false, true, false], right);
     }
 }

@@ -1,0 +1,33 @@
+namespace Vellmarch.Client.Stories;
+
+/// <summary>
+/// Gives each person of a story one side of the picture for the whole story, so that nobody has to be looked for. People who speak to
+/// each other stand on opposite sides as far as possible; the first one stands at the right.
+/// </summary>
+public static class StoryCast
+{
+    /// <summary>The person to whom a face belongs: below 2000 it is the player, and higher digits only tell the mood.</summary>
+    public static int PersonOf(int faceID) => UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
+
+    /// <returns>Whether each person stands at the right.</returns>
+    public static Dictionary<int, bool> Place(IEnumerable<EventNode> story)
+    {
+        int[] speakers = [.. story.Where(static node => string.IsNullOrEmpty(node.command) && node.faceID is >= 0 and not EventNode.Narrator)
+            .Select(static node => PersonOf(node.faceID))];
+        Dictionary<int, bool> isRight = [];
+        int[] people = [.. speakers.Distinct()];
+        foreach (int person in people)
+            isRight[person] = isRight.Count == 0 || Partners(person, atRight: false) > Partners(person, atRight: true);
+        // Whoever came early was placed before those to whom they speak later.
+        while (people.Skip(1).Where(IsBetterOpposite).Take(1).ToArray() is [var person])
+            isRight[person] = !isRight[person];
+        return isRight;
+
+        // How often somebody speaks right before or after people of one side.
+        int Partners(int person, bool atRight) => speakers.Zip(speakers.Skip(1)).Count(pair =>
+            (pair.First == person) != (pair.Second == person)
+            && isRight.TryGetValue(pair.First == person ? pair.Second : pair.First, out bool other) && other == atRight);
+
+        bool IsBetterOpposite(int person) => Partners(person, isRight[person]) > Partners(person, !isRight[person]);
+    }
+}
