@@ -25,7 +25,7 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             return "The war is over.";
         return order.type switch
         {
-            StageCommand.CommandType.Exchange => null,
+            StageCommand.CommandType.Exchange or StageCommand.CommandType.ServerEffects => null,
             StageCommand.CommandType.TimeUp => WhyTimeIsNotUp,
             StageCommand.CommandType.LegionSkill => GetCasters(Faction.Player).ElementAtOrDefault(order.objUnitIdx) is { } commander
                 && CanCastLegionSkill(commander.ID, Faction.Player) ? null : $"Commander {order.objUnitIdx} cannot be called now.",

@@ -7,7 +7,7 @@ public static class CastlePay
     public const int Wall = 500;
 
     /// <summary>The seconds for which a team rests after a battle or after mending, and the item that wakes it.</summary>
-    public const int Rest = 600, FreshSocks = 11;
+    public const int Rest = 300, FreshSocks = 11;
 
     /// <summary>The standing for winners and for all others, and how many wars a day bring it.</summary>
     public const int Victory = 20, Defeat = 8, PaidWars = 2;

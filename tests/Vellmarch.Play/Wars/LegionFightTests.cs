@@ -93,6 +93,7 @@ public sealed class LegionFightTests : PlayTest
             }
             Player.WaitUntil("the end", static () => SceneController.ins?.Battle.IsOver == true);
             (int, int)[] left = [.. Stage.Battle.Units.Select(static unit => (unit.UniqueBattleFieldID, unit.HP))];
+            Player.Press("go home");
             Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);
             return left;
         }

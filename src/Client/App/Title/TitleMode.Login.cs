@@ -179,9 +179,6 @@ public sealed partial class TitleMode
         yield return UpdateUserDataAndAvatar(() => isUpdated = true);
         if (!isUpdated)
             yield break;
-        if (ClientData.instance.userData is { } account)
-            yield return account.UpdateGuildBuildSimple();
-
         StageCache? open = ClientData.instance.stageCache;
         if (SavedBattle.GoesOnIn(open, stage) || (open is null && save is { IsWon: true, Gains: not null }))
         {

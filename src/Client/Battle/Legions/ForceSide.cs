@@ -16,7 +16,7 @@ public sealed class ForceSide : GlassPanel
     private readonly GlassBar bar;
     private readonly GlassBar morale;
     private readonly RandomShake shake = new() { duration = 0.3f, magnitude = 4 };
-    private int atStart = 1, shown, courage;
+    private int atStart = 1, most = 1, shown, courage;
 
     public ForceSide(GameState.Turn side)
     {
@@ -51,8 +51,8 @@ public sealed class ForceSide : GlassPanel
         });
     }
 
-    /// <summary>The part of the health that is left, from 0 to 1.</summary>
-    public float Share => shown / (float)atStart;
+    /// <summary>The health that is left, as a part of what the stronger legion had at the start.</summary>
+    public float Strength => shown / (float)most;
 
     /// <summary>The legion's Spirit.</summary>
     public int Spirit
@@ -74,11 +74,12 @@ public sealed class ForceSide : GlassPanel
     /// <param name="leader">The unit whose face is shown.</param>
     /// <param name="player">The look of the player who leads the legion; null without one.</param>
     /// <param name="health">The health of all troops at the start.</param>
-    public void Setup(string name, int leader, AvatarObject? player, int health)
+    /// <param name="most">The same of the stronger legion. Both bars are measured by it, so that they can be compared.</param>
+    public void Setup(string name, int leader, AvatarObject? player, int health, int most)
     {
         title.Text = name;
         face.ShowUnit(leader, player);
-        (atStart, shown) = (Math.Max(1, health), health);
+        (atStart, this.most, shown) = (Math.Max(1, health), Math.Max(1, most), health);
         Show(health);
     }
 
@@ -96,7 +97,7 @@ public sealed class ForceSide : GlassPanel
 
     private void Show(int before)
     {
-        (bar.Value, bar.After) = (before / (float)atStart, Share);
+        (bar.Value, bar.After) = (before / (float)most, Strength);
         bar.Text = $"{Written(shown)} / {Written(atStart)}";
     }
 }

@@ -38,7 +38,7 @@ public sealed class ForcesPanel : Widget
     }
 
     /// <summary>Tells which legion has more of its health left.</summary>
-    /// <param name="lead">The difference between both shares; above 0 if the player's legion leads.</param>
+    /// <param name="lead">By how much the player's legion is stronger, from -1 to 1.</param>
     public void ShowLead(float lead)
     {
         int percent = (int)MathF.Round(MathF.Abs(lead) * 100);

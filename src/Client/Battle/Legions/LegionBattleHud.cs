@@ -63,7 +63,7 @@ public sealed class LegionBattleHud : BattleHud
         int ours = HealthOf(isFoe: false), theirs = HealthOf(isFoe: true);
         Forces.Ours.ShowHealth(ours);
         Forces.Theirs.ShowHealth(theirs);
-        Forces.ShowLead(Forces.Ours.Share - Forces.Theirs.Share);
+        Forces.ShowLead(Forces.Ours.Strength - Forces.Theirs.Strength);
 
         int HealthOf(bool isFoe) =>
             stage.Figures.Where(figure => figure.Unit.IsFoe == isFoe).Sum(static figure => Math.Max(0, figure.Unit.HP));
@@ -151,6 +151,7 @@ public sealed class LegionBattleHud : BattleHud
         side.Setup(
             faction == Faction.Enemy && legion.avatar?.name is { Length: > 0 } player ? player : name,
             legion.commanders is [{ ID: >= 0 and var leader }, ..] ? leader : first, legion.avatar,
-            controller.Battle.HealthAtStart(faction));
+            controller.Battle.HealthAtStart(faction),
+            Math.Max(controller.Battle.HealthAtStart(Faction.Player), controller.Battle.HealthAtStart(Faction.Enemy)));
     }
 }

@@ -8,10 +8,11 @@ namespace Vellmarch.Client.Battle.Legions;
 /// <summary>How a legion battle went, for players who have not watched it.</summary>
 /// <param name="Health">The health of both legions at the start, and after each exchange.</param>
 /// <param name="Calls">The exchanges in which the player's commanders acted.</param>
+/// <param name="CouldCall">Whether there was ever enough Spirit for one of them.</param>
 /// <param name="Best">The kind of the player's troops that did the most damage; null if none did any.</param>
 /// <param name="Worst">The same for the enemy.</param>
 public sealed record WarStory(
-    IReadOnlyList<(int Ours, int Theirs)> Health, IReadOnlySet<int> Calls, WarStory.Deed? Best, WarStory.Deed? Worst)
+    IReadOnlyList<(int Ours, int Theirs)> Health, IReadOnlySet<int> Calls, bool CouldCall, WarStory.Deed? Best, WarStory.Deed? Worst)
 {
     /// <summary>How many exchanges the battle took.</summary>
     public int Exchanges => Health.Count - 1;
@@ -23,10 +24,13 @@ public sealed record WarStory(
     {
         Dictionary<Unit, int> damage = [];
         HashSet<int> calls = [], called = [];
+        bool couldCall = false;
         List<(int, int)> health = [(battle.HealthAtStart(Faction.Player), battle.HealthAtStart(Faction.Enemy))];
         StageBattle again = StageBattle.Begin(battle.Rules.Data, battle.quest, Json.Copy(battle.Settings), out _);
         foreach (StageCommand order in battle.stageCommands)
         {
+            couldCall |= again is LegionBattle legions
+                && legions.GetCasters(Faction.Player).Any(one => legions.CanCastLegionSkill(one.ID, Faction.Player));
             IReadOnlyList<Happening> news = again.Do(order);
             // A second order for the same commander cancels the first one.
             if (order.type == StageCommand.CommandType.LegionSkill && !called.Remove(order.objUnitIdx))
@@ -43,7 +47,7 @@ public sealed record WarStory(
             }
             health.Add((HealthOf(again, isOurs: true), HealthOf(again, isOurs: false)));
         }
-        return new WarStory(health, calls, MostOf(isOurs: true), MostOf(isOurs: false));
+        return new WarStory(health, calls, couldCall, MostOf(isOurs: true), MostOf(isOurs: false));
 
         Deed? MostOf(bool isOurs) => damage.Where(one => one.Key.GetFaction() == Faction.Player == isOurs)
             .GroupBy(static one => one.Key.UnitID, static one => one.Value).Select(static kind => new Deed(kind.Key, kind.Sum()))

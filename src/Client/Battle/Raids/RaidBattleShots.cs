@@ -27,7 +27,8 @@ public static class RaidBattleShots
         OrderHud hud = (OrderHud)stage.Hud;
         hud.CloseMenu();
         RaidPlayerRow players = new() { Name = "players", Pivot = Pivot.TopRight, Parts = { BattleHud.Corner(right: 16, top: 106) } };
-        players.Show(1, [.. RaidShots.Players.Select(static (player, i) => (player.Name, i == 2))]);
+        string[] signs = ["SeatOutline", "", "Sleep", ""];
+        players.Show(1, [.. RaidShots.Players.Select((player, i) => (player.Name, signs[i % signs.Length]))]);
         RaidCommPanel bar = new() { Name = "say", Rested = 0.7f };
         hud.Children.Add([
             players, new CoopCommFlag(

@@ -72,7 +72,7 @@ public sealed class RaidHud : Widget
             ListenToKeys();
         players.Show(
             Everybody.FindIndex(player => player.UID == shared.tokenHolderUID),
-            [.. Everybody.Select(player => (player.avatarData?.name ?? "", shared.Battle.HasLeft(player.UID)))]);
+            [.. Everybody.Select(player => (player.avatarData?.name ?? "", SignOf(player.UID)))]);
         foreach (MultiPlayUserData player in Everybody.Where(player => shared.Battle.HasLeft(player.UID) && gone.Add(player.UID!)))
             (news.Text, newsUntil) = (Caption.Get("Raid_hasLeft", player.avatarData?.name ?? ""), Clock.RealTime + NewsStay);
         if (shared.IsAway)
@@ -161,10 +161,15 @@ public sealed class RaidHud : Widget
                 Parts = { new SelfDestruct { selfdestruct_in = WordsStay, useUnscaleTime = true } },
             };
         Children.Add(bubble);
+        bubble.FitToWords();
         bubble.Stand(speaker.Object, speaker.Height + WordsHeight, isLeft: speaker.Panel.WorldBox.Center.X > 0);
         if (stage.Field.Cells.Contains(new Point(comm.x, comm.y)))
             Children.Add(new CoopCommFlag(player, stage.Field.PlaceOf(new Point(comm.x, comm.y))));
     }
+
+    /// <summary>Marks players whose units the computer leads, and those of whom nobody stands any more.</summary>
+    private string SignOf(string? player) => shared.Battle.HasLeft(player) ? "Sleep"
+        : stage.Figures.Any(figure => OwnerOf(figure.Unit.ID) == player) ? "" : "SeatOutline";
 
     private string? OwnerOf(int unit) =>
         stage.Battle.GetUnitFromUniqueBattleFeildID(unit, includeDead: false, includeSupporter: false)?.ownerUID;

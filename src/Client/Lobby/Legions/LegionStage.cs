@@ -96,7 +96,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         if (type != LegionMissionType.War || !reply.IsGood)
             yield break;
         ClientData.Legion.warStatus = null;
-        yield return LegionWar.FetchWar();
+        yield return LegionWar.FetchWar(isAwaited: true);
     }
 
     /// <summary>What is left of the attacked stronghold; null outside the war, and when it is not known.</summary>
@@ -116,7 +116,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     /// <param name="hasCalls">Whether commanders were called for an exchange that never came.</param>
     private static string HintFor(WarStory story, bool hasCalls)
     {
-        string calls = story.Calls.Count == 0 && !hasCalls ? Caption.Get("LegionStory_hintCalls") : "";
+        string calls = story.Calls.Count == 0 && story.CouldCall && !hasCalls ? Caption.Get("LegionStory_hintCalls") : "";
         ClassObject? theirs = ClientData.instance.GetClassData(ClientData.GetUnitData(story.Worst?.Kind ?? -1)?._class ?? -1);
         if (theirs?.predatorIDs is not [var id, ..] || ClientData.instance.GetClassData(id) is not { } stronger)
             return calls;

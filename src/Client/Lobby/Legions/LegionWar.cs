@@ -22,10 +22,12 @@ public static class LegionWar
     }
 
     /// <summary>Updates the state of the war in the background. A lost answer changes nothing.</summary>
-    public static IEnumerator FetchWar()
+    /// <param name="isAwaited">Whether the player waits for it, and is asked after a while whether to go on.</param>
+    public static IEnumerator FetchWar(bool isAwaited = false)
     {
         Reply<StartWarResult> reply = new();
-        yield return Server.AskQuietly(new StartWar { UID = ClientData.instance.userData?.UID }, reply);
+        StartWar question = new() { UID = ClientData.instance.userData?.UID };
+        yield return isAwaited ? Server.Insist(question, reply, isNeeded: false) : Server.AskQuietly(question, reply);
         if (reply.Value is { } war)
             ClientData.Legion.warStatus = war;
     }
