@@ -119,6 +119,8 @@ public partial class StageBattle
 
     private void Refresh(Unit unit)
     {
+        // Time may have run out while the unit was on its way.
+        unit.lastGridPos = unit.gridPos;
         unit.RemoveAllBuff();
         unit.ClearCDTimeAll();
         // Guests and whoever has to be protected get up like the company, or the next try would begin half lost.

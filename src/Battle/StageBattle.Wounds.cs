@@ -103,13 +103,15 @@ public partial class StageBattle
     public void LogBuff(Unit? caster, Unit subject, int buff) =>
         Tell(new GotBuff(caster?.UniqueBattleFieldID ?? 0, subject.UniqueBattleFieldID, buff, subject.GetBuffStack(buff) == 0));
 
-    /// <summary>Called when a unit has acted. A chest under it is opened, or lost to an enemy.</summary>
+    /// <summary>
+    /// Called when a unit has acted. A chest under it is opened, or lost to an enemy, but not if the unit has just fallen.
+    /// </summary>
     public void UnitActed(Unit unit)
     {
         Tell(new Finished(unit.UniqueBattleFieldID, unit.IsActived));
         if (looks.TryGetValue(unit.UniqueBattleFieldID, out Seen? last))
             looks[last.Unit] = last with { IsActived = unit.IsActived };
-        if (GetProp(unit.gridPos) is not null || !Chests.Remove(unit.gridPos))
+        if (unit.HP < 1 || GetProp(unit.gridPos) is not null || !Chests.Remove(unit.gridPos))
             return;
         bool isLost = unit.GetFaction() != Faction.Player;
         OpenedChest += isLost ? 0 : 1;

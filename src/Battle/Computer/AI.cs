@@ -28,9 +28,11 @@ public sealed partial class AI
     public AINoteToSelf currentNote { get; } = new();
 
     /// <summary>The orders for the next unit.</summary>
-    public List<StageCommand> DecideNext()
+    /// <param name="first">The unit that comes first; the others follow in their order. Null for the usual one.</param>
+    public List<StageCommand> DecideNext(Unit? first = null)
     {
-        Unit unit = battle.Ready.First();
+        int start = first is null ? 0 : Math.Max(0, battle.Units.IndexOf(first));
+        Unit unit = battle.Ready.FirstOrDefault(one => battle.Units.IndexOf(one) >= start) ?? battle.Ready.First();
         List<StageCommand> orders = Decide(unit);
         if (battle.WhyNot(orders[0]) is not { } problem)
             return orders;

@@ -12,8 +12,8 @@ public static class StoryCast
     /// <returns>Whether each person stands at the right.</returns>
     public static Dictionary<int, bool> Place(IEnumerable<EventNode> story)
     {
-        int[] speakers = [.. story.Where(static node => string.IsNullOrEmpty(node.command) && node.faceID is >= 0 and not EventNode.Narrator)
-            .Select(static node => PersonOf(node.faceID))];
+        int[] speakers = [.. story.Where(static node => string.IsNullOrEmpty(node.command)).Select(static node => node.faceID)
+            .Where(static face => face is >= 0 and not EventNode.Narrator).Select(PersonOf)];
         Dictionary<int, bool> isRight = [];
         int[] people = [.. speakers.Distinct()];
         foreach (int person in people)

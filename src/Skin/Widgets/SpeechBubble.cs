@@ -25,6 +25,9 @@ public class SpeechBubble : Label
     /// </summary>
     public Vector2 Mouth { get; set => Change(ref field, value); }
 
+    /// <summary>How solid the paper is, for bubbles over something that has to be seen.</summary>
+    public float Solidity { get; init; } = 1;
+
     public override float Height
     {
         get => base.Height + 32;
@@ -37,13 +40,14 @@ public class SpeechBubble : Label
 
     protected override void Paint(Pen pen)
     {
-        pen.Sprite("bubble", Box);
+        Tint paper = Tint.Alpha(Solidity);
+        pen.Sprite("bubble", Box, paper);
         int before = pen.Count;
         if (Mouth.Y > Before)
             pen.Sprite("bubble.tail.below", new Box(
-                Box.Left - Mouth.X + Before, Box.Bottom - Mouth.Y + Before, Mouth.X - Before + Root, Mouth.Y - Before + Overlap));
+                Box.Left - Mouth.X + Before, Box.Bottom - Mouth.Y + Before, Mouth.X - Before + Root, Mouth.Y - Before + Overlap), paper);
         else
-            pen.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26));
+            pen.Sprite("bubble.tail", new Box(Box.Left - 20, Box.Center.Y - 16, 26, 26), paper);
         if (SpeakerIsRight)
             pen.Mirror(before, Box, leftAndRight: true, topAndBottom: false);
         base.Paint(pen);

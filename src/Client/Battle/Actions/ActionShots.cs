@@ -17,6 +17,8 @@ public static class ActionShots
     {
         Add("battle-strike", static () => Attack("Road Cut"));
         Add("battle-forecast", SeeForecast);
+        Add("battle-melee", static () => SeeMelee(isAiming: false));
+        Add("battle-melee-fells", static () => SeeMelee(isAiming: true));
         Add("battle-limits", SeeLimits);
         Add("battle-critical", static () => Attack("Road Cut", static (unit, _) => unit.criticalHit = Sure));
         Add("battle-cutin", static () => Attack("Tenth of a Hair", until: static _ => Stage.Hud.CutIn.IsShown(), after: 0.6f));
@@ -131,6 +133,25 @@ public static class ActionShots
         Stage.Input.SelectSkill(unit.Skills[0]);
         Stage.Input.CellClicked(foe.gridPos);
         yield return Wait.Seconds(0.6f);
+    }
+
+    /// <summary>Shows everybody on the field in a knot around a foe who is all but beaten.</summary>
+    /// <param name="isAiming">Whether the selected unit aims at this foe.</param>
+    private static IEnumerator SeeMelee(bool isAiming)
+    {
+        yield return GoTo(3, 2);
+        Unit foe = First(3), unit = First(0);
+        Put(foe, new Point(Stage.Field.Plan.Width / 2, Stage.Field.Plan.Depth / 2));
+        foreach (Unit other in Stage.Battle.Units.Where(other => other != foe).OrderBy(static other => other.initIdx % 3).ToArray())
+            Put(other, FreeBeside(foe.gridPos));
+        foe.HP = 90;
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Unit.HP = foe.HP;
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Refresh();
+        Stage.Input.SelectUnitBypass(unit);
+        Stage.Speech.Remark(SpeakEvent.stage);
+        if (isAiming)
+            Stage.Input.CellClicked(foe.gridPos);
+        yield return Wait.Seconds(1.5f);
     }
 
     /// <summary>Shows what stages can have besides: a prop, a time limit, and a limit of actions.</summary>

@@ -68,6 +68,9 @@ public sealed class AutoCamara : Component
     /// <summary>Whether the player has dragged the view since the press, so that its release is no click.</summary>
     public bool WasDragged { get; private set; }
 
+    /// <summary>Whether the player has clicked on the field, and the click ends in this frame.</summary>
+    public bool WasClicked => Pointer.WentUp() && Pointer.BeganInWorld && !Pointer.Over && !WasDragged;
+
     /// <summary>The cell under the pointer; null where there is none.</summary>
     public Point? CellUnderPointer => this.field.Find(camera.RayAt(Screen.ToPixels(Pointer.Position)));
 

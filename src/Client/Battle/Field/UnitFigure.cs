@@ -78,7 +78,11 @@ public sealed partial class UnitFigure : Component
     /// <summary>Whether the unit is marked as the selected one.</summary>
     public bool IsChosen
     {
-        set => choice.SetShown(value);
+        set
+        {
+            choice.SetShown(value);
+            Panel.IsChosen = value;
+        }
     }
 
     public static UnitFigure? Make(SeenUnit unit, Battlefield field, Panel signs)
@@ -145,7 +149,7 @@ public sealed partial class UnitFigure : Component
         // Giants are wider than their panel.
         Vector2 edge = WorldAnchor.ToInterface(camera, Object.Position + camera.Object.Right * (Unit.Size / 2f));
         float width = Math.Max(Panel.WorldBox.Width, Unit.Size > 1 ? 2 * Vector2.Distance(feet, edge) : 0);
-        return Panel.Taken.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
+        return Panel.WorldBox.Join(new Box(feet.X - width / 2, feet.Y, width, 1));
     }
 
     protected override void OnUpdate()

@@ -55,6 +55,13 @@ public sealed class BattleKeys : Widget
             part.Hide();
     }
 
+    /// <summary>Greys out automatic play in battles that don't allow it.</summary>
+    public void LockAuto(string why)
+    {
+        Auto.Enabled = false;
+        Auto.Object.Get<Tooltip>()!.WhyNot = why;
+    }
+
     /// <summary>Shows the keys of a legion battle, which the player can only pause.</summary>
     public void ShowForLegions()
     {
@@ -90,7 +97,8 @@ public sealed class ChestRow : Widget
         Parts.Add(note);
     }
 
-    public int Found { get; set => Change(ref field, value); }
+    /// <summary>The rarity of what was in each chest that was found.</summary>
+    public IReadOnlyList<int> Found { get; set => Change(ref field, value); } = [];
 
     public int All { get; set => Resize(ref field, value); }
 
@@ -108,7 +116,9 @@ public sealed class ChestRow : Widget
         {
             Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
             pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
-            pen.Icon("TreasureChest", place, 26, i < Found ? new Tint(Palette.Gleam, Palette.Marigold) : Palette.Mist.Fade(0.75f));
+            pen.Icon("TreasureChest", place, 26, i < Found.Count ? Palette.OfRarity(Found[i]).Lighter(0.15f) : Palette.Mist.Fade(0.6f));
+            for (int star = 0; i < Found.Count && star < Found[i] / 2; star++)
+                pen.Icon("Star", place + new Vector2(star * 8 - (Found[i] / 2 - 1) * 4, -10), 10, Palette.Gleam);
         }
         pen.Text(
             note.Title, Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16), Lettering.Small.In(Palette.Paper).Outlined(), 1);

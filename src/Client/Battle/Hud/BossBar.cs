@@ -6,7 +6,8 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed class BossBar : GlassPanel
 {
     private readonly GoodsFrame face;
-    private readonly Label name;
+    private readonly Label name, dealt;
+    private int? atStart;
     private readonly GlassBar health;
 
     public BossBar()
@@ -21,12 +22,19 @@ public sealed class BossBar : GlassPanel
             Name = "name", Style = Lettering.Button.At(17).In(Palette.Paper), Width = 346, Pivot = Pivot.Left,
             Position = new Vector2(-142, -13),
         });
+        Children.Add(dealt = new Label
+        {
+            Name = "dealt", Style = Lettering.Small.In(Palette.Gleam), Width = 180, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+            Position = new Vector2(200, -13),
+        });
         Children.Add(face = new GoodsFrame { Name = "face", Width = 54, Height = 54, Position = new Vector2(-180, -26) });
     }
 
     /// <param name="called">The boss's name in this battle.</param>
-    public void Setup(int unitID, string called)
+    /// <param name="atStart">Its health at the start, where the damage of each battle counts; null elsewhere.</param>
+    public void Setup(int unitID, string called, int? atStart)
     {
+        this.atStart = atStart;
         face.ShowGoods(Goods.Unit(unitID));
         name.Text = called;
     }
@@ -36,5 +44,6 @@ public sealed class BossBar : GlassPanel
     {
         (health.Value, health.After) = (before / (float)maxHP, hp / (float)maxHP);
         health.Text = $"{Written(hp)} / {Written(maxHP)}";
+        dealt.Text = atStart - hp is > 0 and var sum ? Caption.Get("Battle_dealt", Written(sum)) : "";
     }
 }

@@ -12,9 +12,6 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The order of the units, and the forecast of the selected skill.</summary>
 public sealed partial class OrderHud
 {
-    /// <summary>What is left of the panels over those who take no part in a planned action.</summary>
-    private const float Aside = 0.25f;
-
     private readonly BattleInfo preview = new(), jointPreview = new();
     private readonly List<SeenUnit> acting = [];
     private bool hasNews = true;
@@ -23,10 +20,7 @@ public sealed partial class OrderHud
     {
         Forecast.Hide();
         foreach (UnitFigure figure in stage.Figures)
-        {
             figure.Panel.Forget();
-            figure.Panel.Alpha = 1;
-        }
     }
 
     /// <summary>Shows what a skill would do at a cell.</summary>
@@ -43,7 +37,7 @@ public sealed partial class OrderHud
         {
             if (!aside.Panel.JoinsIn && aside.Unit.ID != unit.UniqueBattleFieldID
                 && !others.Any(other => other.UniqueBattleFieldID == aside.Unit.ID))
-                aside.Panel.Alpha = Aside;
+                aside.Panel.IsAside = true;
         }
         foreach (Unit other in others)
         {
@@ -74,10 +68,11 @@ public sealed partial class OrderHud
         bool isHeal = preview.Result == BattleResult.Heal;
         if (!isHeal && !Hurts(skill))
         {
-            if (skill.buffIDs.Length == 0)
+            int[] buffs = stage.Battle.Rules.Tables.BuffsOf(skill);
+            if (buffs.Length == 0)
                 return;
             // A skill that only gives buffs lists them.
-            Forecast.Show(skill.buffIDs.Select(static buff => (Caption.GetBuffName(buff),
+            Forecast.Show(buffs.Select(static buff => (Caption.GetBuffName(buff),
                 Buff.GetBuff(buff)?.effectType != Buff.EffectType.debuff)).ToArray());
         }
         else
@@ -92,10 +87,12 @@ public sealed partial class OrderHud
                 : Caption.Get("Battle_chances", $"{hits}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
             int after = isHeal ? other.HP + value : other.HP - value * skill.Hits;
             if (joint > 0)
-                why.Add((Caption.Get("Battle_joint", Written(joint)), true));
+                why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)
                 why.Add((Caption.Get("Battle_counters", $"{(counter * hits + 99) / 100}"), false));
-            Forecast.Show(value, Caption.Get(isHeal ? "Battle_heals" : "Battle_damages"), Share(other.HP), Share(after), chances, why);
+            Forecast.Show(
+                value, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
+                after > 0 ? Caption.Get("Battle_left", Written(Math.Min(after, other.MaxHP))) : "", chances, why);
 
             void Add(string what, Relation relation)
             {

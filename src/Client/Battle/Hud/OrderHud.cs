@@ -31,6 +31,8 @@ public sealed partial class OrderHud : BattleHud
         Order.Chosen = ChooseFromOrder;
         Order.BlessingChosen = TakeBlessing;
         State.Goal = StageGoals.InShort(stage.Battle.quest);
+        if (!stage.AllowsAutoPlay)
+            Keys.LockAuto(Caption.Get("Deploy_autoNever"));
         // In front of the hint, but behind the notes about keys.
         Forecast.Object.Order = About.Object.Order;
         ShowChests();
@@ -111,7 +113,8 @@ public sealed partial class OrderHud : BattleHud
     /// <summary>Shows the chests that were found and those still on the field, but none that a foe has taken.</summary>
     public void ShowChests()
     {
-        (Chests.All, Chests.Found) = (stage.Battle.OpenedChest + stage.Battle.Chests.Count, stage.Battle.OpenedChest);
+        (Chests.All, Chests.Found) = (stage.Battle.OpenedChest + stage.Battle.Chests.Count,
+            [.. Enumerable.Range(0, stage.Battle.OpenedChest).Select(i => stage.Opened?.chest?.ElementAtOrDefault(i)?.Goods.Stars ?? 1)]);
         Chests.SetShown(Chests.All > 0);
     }
 
@@ -125,9 +128,14 @@ public sealed partial class OrderHud : BattleHud
         Boss.SetShown(boss is not null);
         if (boss is null)
             return;
-        Boss.Setup(boss.UnitID, stage.Battle.NameOf(boss));
+        Boss.Setup(boss.UnitID, stage.Battle.NameOf(boss), stage.Visit.Kind.CountsDefeats ? HealthAtStart(boss) : null);
         Boss.Show(bossHealth = boss.HP, boss.HP, boss.MaxHP);
     }
+
+    /// <summary>With which health a unit has begun this battle, which may be what others have left of it.</summary>
+    private int HealthAtStart(Unit unit) =>
+        stage.Battle.Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var health
+            ? health : unit.MaxHP;
 
     /// <summary>Lets the boss's lost health run out slowly.</summary>
     private void ShowBoss(SeenUnit unit)

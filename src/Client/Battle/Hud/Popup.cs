@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Engine.World;
 
 namespace Vellmarch.Client.Battle.Hud;
@@ -5,7 +6,10 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>A speech bubble beside a unit's head.</summary>
 public sealed class Popup : SpeechBubble
 {
-    private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24;
+    private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24, Margins = 44, LeastWidth = 110, MostWidth = 226;
+
+    /// <summary>How far below the top of the head the mouth is.</summary>
+    private const float Chin = 16;
 
     /// <summary>The height of the bars at the top of a battle, which would hide the speaker's name.</summary>
     private const float TopBars = 80;
@@ -16,7 +20,7 @@ public sealed class Popup : SpeechBubble
 
     public Popup()
     {
-        (Width, Pivot) = (232, Pivot.BottomLeft);
+        (Width, Pivot, Style, Solidity) = (MostWidth, Pivot.BottomLeft, Lettering.Body.At(16) with { LineHeight = 1.3f }, 0.86f);
         Children.Add(name = new Label
         {
             Name = "speaker", Style = Lettering.Button.At(17).In(Palette.Gleam).Outlined(2.4f), Pivot = Pivot.Left,
@@ -60,11 +64,16 @@ public sealed class Popup : SpeechBubble
     public Box RoomBeside(Vector2 head, bool isLeft, float lift) =>
         new(head.X + (isLeft ? -Aside - Width : Aside), head.Y + lift + Rises - Height / 2, Width, Height + NameRoom);
 
+    /// <summary>Makes it as narrow as its words allow, since it hides a part of the field.</summary>
+    public void FitToWords() =>
+        Width = Math.Clamp(MathF.Ceiling(Pen.Measure(Text, Style).X) + Margins, LeastWidth, MostWidth);
+
     /// <param name="head">The height of the unit's head above its feet.</param>
     /// <param name="lift">How much higher than usual it hangs, to leave another one free.</param>
     public void Stand(SceneObject owner, float head, bool isLeft, float lift = 0)
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
+        Mouth = new Vector2(Aside, lift + Rises - Height / 2 + Chin);
         anchor?.Destroy();
         Parts.Add(anchor = new WorldAnchor
         {

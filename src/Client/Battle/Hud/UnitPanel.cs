@@ -8,10 +8,15 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The panel over a unit on the field: its element, health and chase points.</summary>
 public sealed class UnitPanel : Widget
 {
-    private const float Orb = 20, TubeWidth = 52, TubeHeight = 9, MarkRoom = 36, PointStep = 10, PointsHeight = 10;
+    /// <summary>Panels are as low as they can be, since neighbours on the field stand only this far above each other.</summary>
+    private const float Orb = 20, TubeWidth = 46, TubeHeight = 9;
 
-    /// <summary>The chase points hang below the panel, and must not lie on the unit's hair.</summary>
-    private readonly WorldAnchor place = new() { Aside = new Vector2(0, PointsHeight) };
+    private const float PointStep = 9, PointWidth = 9, PointHeight = 7, SignWidth = 34, ArrowSize = 36, LeastStem = 3, Clearing = 0.2f;
+
+    /// <summary>What is left of a panel that would distract, or hide what matters more.</summary>
+    private const float Faint = 0.25f;
+
+    private readonly WorldAnchor place = new();
 
     private int most = 1;
 
@@ -34,6 +39,20 @@ public sealed class UnitPanel : Widget
         set => place.Place = new Vector3(0, value, 0);
     }
 
+    /// <summary>How much higher than usual it hangs, to leave another one free. A stem then leads to its unit.</summary>
+    public float Lift
+    {
+        get;
+        set
+        {
+            Change(ref field, value);
+            place.Aside = new Vector2(0, value);
+        }
+    }
+
+    /// <summary>Whether it belongs to the selected unit.</summary>
+    public bool IsChosen { get; set => Change(ref field, value); }
+
     /// <summary>The player whose unit it is, where several have units; "" for none. A forecast takes its place.</summary>
     public string Player { get; set => Change(ref field, value); } = "";
 
@@ -53,14 +72,20 @@ public sealed class UnitPanel : Widget
     /// <summary>The forecast of the damage or healing, as a short text.</summary>
     public string Forecast { get; set => Change(ref field, value); } = "";
 
+    /// <summary>Whether the unit takes no part in a planned action.</summary>
+    public bool IsAside { get; set; }
+
+    /// <summary>Whether it lies over somebody who matters more.</summary>
+    public bool IsInTheWay { get; set; }
+
     /// <summary>Whether the unit would join the planned attack.</summary>
     public bool JoinsIn { get; set => Change(ref field, value); }
 
     /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
-    /// <summary>The room that it takes, with the sign above it.</summary>
-    public Box Taken => WorldBox with { Height = WorldBox.Height + (JoinsIn || WouldBeChased ? MarkRoom : 0) };
+    /// <summary>Whether the forecast leaves nothing of the unit's health.</summary>
+    private bool WouldFall => After <= 0;
 
     public void Show(int hp, int maxHP, int chasePoints) =>
         (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);
@@ -68,11 +93,22 @@ public sealed class UnitPanel : Widget
     public void Foretell(int hp, string text) => (After, Forecast) = (Math.Clamp(hp / (float)most, 0, 1), text);
 
     /// <summary>Removes the forecast.</summary>
-    public void Forget() => (After, Forecast, JoinsIn, WouldBeChased) = (null, "", false, false);
+    public void Forget() => (After, Forecast, JoinsIn, WouldBeChased, IsAside) = (null, "", false, false, false);
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        Alpha = Easing.Approach(Alpha, IsAside || IsInTheWay ? Faint : 1, Clock.RealDelta / Clearing);
+    }
 
     protected override void Paint(Pen pen)
     {
-        Box tube = new(Box.Left + Orb - 5, Box.Center.Y - TubeHeight / 2 + 1, TubeWidth, TubeHeight);
+        Box tube = new(
+            Box.Left + Orb - 5, Box.Center.Y + (MostChasePoints > 0 ? 0 : 1 - TubeHeight / 2), TubeWidth, TubeHeight);
+        if (Lift > LeastStem)
+            pen.Fill(new Box(tube.Center.X - 1, Box.Bottom - Lift, 2, Lift + Orb / 2), Palette.Paper.Fade(0.7f));
+        if (IsChosen)
+            pen.Sprite("glow", Box.At(Box.Center, Width * 1.5f, Orb * 2.4f), Palette.Marigold);
         GlassBar.Draw(pen, tube, Health, Side.Liquid(), After, After < Health ? Liquid.Gold : Liquid.Sky);
         if (Forecast != "")
             pen.Text(
@@ -81,23 +117,37 @@ public sealed class UnitPanel : Widget
         else if (Player != "")
             pen.Text(
                 Player, new Box(tube.Left - 40, tube.Top + 1, tube.Width + 80, 18), Lettering.Small.In(Palette.Paper).Outlined(2), 0.5f);
+        else if (IsChosen)
+            PointDown(pen, new Vector2(Box.Center.X, Box.Top + ArrowSize / 4));
         if (MostChasePoints > 0)
             pen.Fill(
-                new Box(tube.Left + 4, tube.Bottom - PointsHeight + 1, MostChasePoints * PointStep + 2, PointsHeight),
-                Palette.Night.Fade(0.8f));
+                new Box(tube.Left + 4, tube.Bottom - PointHeight, MostChasePoints * PointStep + 2, PointHeight), Palette.Night.Fade(0.8f));
         for (int i = 0; i < MostChasePoints; i++)
-            pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(tube.Left + 10 + i * PointStep, tube.Bottom - 4, 11, 8));
-        pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
-        if (JoinsIn || WouldBeChased)
-            Mark(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
+        {
+            Vector2 point = new(tube.Left + 10 + i * PointStep, tube.Bottom - PointHeight / 2);
+            pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(point, PointWidth, PointHeight));
+        }
+        // What is about to happen takes the place of the element: above the panel it would hide those behind.
+        if (WouldFall)
+            Sign(pen, "Home", Palette.Marigold);
+        else if (JoinsIn || WouldBeChased)
+            Sign(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
+        else
+            pen.Sprite($"element.{Element}", Box.At(Box.Left + Orb / 2, Box.Center.Y, Orb, Orb));
     }
 
-    private void Mark(Pen pen, string icon, SkiaSharp.SKColor color)
+    private static void PointDown(Pen pen, Vector2 tip)
     {
-        Vector2 sign = new(Box.Center.X, Box.Top + 17);
-        pen.Sprite("glow", Box.At(sign, 54, 54), color.Fade(0.8f));
-        pen.Sprite("tile.off", Box.At(sign, 40, 34));
-        pen.Icon(icon, sign, 21, color.Lighter(0.4f));
+        pen.Icon("MenuDown", tip, ArrowSize + 8, Palette.Night.Fade(0.9f));
+        pen.Icon("MenuDown", tip + new Vector2(0, 1), ArrowSize, Palette.Marigold);
+    }
+
+    private void Sign(Pen pen, string icon, SkiaSharp.SKColor color)
+    {
+        Vector2 middle = new(Box.Left + Orb / 2 - 2, Box.Center.Y);
+        pen.Sprite("glow", Box.At(middle, 48, 48), color.Fade(0.9f));
+        pen.Sprite("tile.off", Box.At(middle, SignWidth, SignWidth * 0.85f));
+        pen.Icon(icon, middle, SignWidth / 2, color.Lighter(0.4f));
     }
 }
 
@@ -128,7 +178,7 @@ public sealed class ForecastPanel : GlassPanel
         Parts.Add(place);
         Children.Add(number = new Label { Name = "value", Style = Lettering.PageTitle.At(31), Pivot = Pivot.Left });
         Children.Add(what = new Label { Name = "what", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left });
-        Children.Add(health = new GlassBar { Name = "health", Width = Inside, Height = 13, ChangeLiquid = Liquid.Gold });
+        Children.Add(health = new GlassBar { Name = "health", Width = Inside, Height = 18, ChangeLiquid = Liquid.Gold });
         Children.Add(odds = new Label
         {
             Name = "odds", Style = Lettering.Small.At(14).In(Palette.Paper), Width = Inside, Align = new Vector2(0.5f, 0.5f),
@@ -161,12 +211,15 @@ public sealed class ForecastPanel : GlassPanel
     /// <param name="value">The damage or the healing.</param>
     /// <param name="now">Health now, from 0 to 1.</param>
     /// <param name="after">Health afterwards.</param>
+    /// <param name="left">What is left then, in words; "" for nothing. That is what players look for first.</param>
     /// <param name="chances">The chances of a hit and of a critical hit; "" for healing.</param>
     /// <param name="why">What makes it stronger or weaker.</param>
-    public void Show(int value, string word, float now, float after, string chances, IReadOnlyList<(string Text, bool IsGood)> why)
+    public void Show(
+        int value, string word, float now, float after, string left, string chances, IReadOnlyList<(string Text, bool IsGood)> why)
     {
         number.Text = Written(value);
-        (what.Text, odds.Text) = (word, chances);
+        (what.Text, odds.Text, health.Text) = (word, chances, left);
+        what.Style = left == "" ? Lettering.Strong.At(18).In(Palette.Marigold) : Lettering.Label.In(Palette.Mist);
         (health.Value, health.After, health.Liquid, health.ChangeLiquid) =
             (now, after, after < now ? Liquid.Coral : Liquid.Jade, after < now ? Liquid.Gold : Liquid.Sky);
         bool hasOdds = chances != "";

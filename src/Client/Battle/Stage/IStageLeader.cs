@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Computer;
+using Vellmarch.Battle.Rules;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -13,19 +14,22 @@ public interface IStageLeader
 }
 
 /// <summary>Lets the computer give the orders.</summary>
-public sealed class ComputerLeader(StageBattle battle) : IStageLeader
+/// <param name="battle">The battle.</param>
+/// <param name="selected">The unit that the player has selected. The company begins with it.</param>
+public sealed class ComputerLeader(StageBattle battle, Func<Unit?> selected) : IStageLeader
 {
     private readonly AI ai = new(battle);
 
     /// <summary>Whether the computer may use the player's skills with limited uses.</summary>
     public bool UsesSkills
     {
+        get => ai.autoUseSkill;
         set => ai.autoUseSkill = value;
     }
 
     public IEnumerator Decide(List<StageCommand> orders)
     {
-        orders.AddRange(ai.DecideNext());
+        orders.AddRange(ai.DecideNext(battle.Ready.First().Side == GameState.Turn.Player ? selected() : null));
         yield break;
     }
 }

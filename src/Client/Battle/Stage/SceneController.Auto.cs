@@ -11,13 +11,17 @@ public sealed partial class SceneController
     /// <summary>Whether the computer leads the player's units.</summary>
     public bool IsAuto { get; set; }
 
-    /// <summary>Whether the computer may use skills with limited uses.</summary>
+    /// <summary>
+    /// Whether the computer may use skills with limited uses. In a stage that always plays itself, the player's choice is for this battle.
+    /// </summary>
     public bool AutoUsesSkills
     {
-        get => AutoPlayChoice.UsesSkills;
+        get => computer.UsesSkills;
         set
         {
-            AutoPlayChoice.UsesSkills = computer.UsesSkills = value;
+            computer.UsesSkills = value;
+            if (!Battle.quest.isAutoPlay)
+                AutoPlayChoice.UsesSkills = value;
         }
     }
 
@@ -36,6 +40,9 @@ public sealed partial class SceneController
             return;
         }
         IsAuto = !IsAuto;
+        // Whoever takes over does not want the next battles to begin without them. A lunch opened on the way is for this one alone.
+        if (Visit.PlaysItself && !Battle.quest.isAutoPlay)
+            (AutoPlayChoice.Plays, AutoPlayChoice.UsesSkills) = (IsAuto, IsAuto && AutoUsesSkills);
     }
 
     /// <summary>Unlocks automatic play for this battle, which costs an item unless it is paid for.</summary>

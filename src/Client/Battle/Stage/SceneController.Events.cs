@@ -9,13 +9,19 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>
-    /// Whether the player had won this stage on its difficulty before the battle began. The account may know of the new victory before
-    /// its story is told.
+    /// Whether the player had won this stage on its difficulty when the scene opened. The account may know of the new victory before its
+    /// story is told.
     /// </summary>
-    private bool IsReplay { get; }
+    private readonly bool wasWon;
+
+    /// <summary>Whether the player knows the stage and its stories. The account also knows of a victory that is still to be told.</summary>
+    private bool IsReplay => wasWon && counted is null;
 
     /// <summary>Whether stories are told: not again to those who leave a stage that they have won to the computer.</summary>
     private bool TellsStories => !(IsReplay && IsAuto) && Visit.Kind.TellsStories;
+
+    /// <summary>Whether the battle opens with a story that is still to come.</summary>
+    internal bool IsAboutToTell => isOpening && TellsStories && opening.Any(static one => one is Happening.StoryDue);
 
     /// <summary>The stories that follow a victory.</summary>
     internal IEnumerable<string> StoriesAtEnd => counted?.Closing

@@ -34,8 +34,7 @@ public sealed partial class SceneController
     /// <summary>Lists the effects on a unit that the player presses. The battle waits until the list is closed.</summary>
     private void ListenToPresses()
     {
-        if (Pointer.WentUp() && !Pointer.Over && !View.WasDragged && !StageHold.IsHeld && !IsSkipping
-            && View.UnitUnderPointer(Figures) is { } figure)
+        if (View.WasClicked && !StageHold.IsHeld && !IsSkipping && View.UnitUnderPointer(Figures) is { } figure)
             Hud.OpenEffects(figure.Unit);
     }
 

@@ -53,9 +53,11 @@ public sealed partial class SceneController : Component, IEffectStage
     private SceneController(
         StageMode mode, StageVisit visit, StageBattle battle, IReadOnlyList<Happening> opening, bool isResumed = false)
     {
-        (this.mode, Visit, Battle, this.opening, this.isResumed) = (mode, visit, battle, opening, isResumed);
+        (this.mode, Visit, Battle, this.isResumed) = (mode, visit, battle, isResumed);
+        // Stories come first: they tell what those on the field are there for.
+        this.opening = [.. opening.OrderByDescending(static one => one is Happening.StoryDue)];
         stories = StoriesIn(opening);
-        IsReplay = ClientData.instance.userData?.QuestPassed(visit.Area, visit.Stage, visit.Difficulty) == true;
+        wasWon = ClientData.instance.userData?.QuestPassed(visit.Area, visit.Stage, visit.Difficulty) == true;
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
         ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);
@@ -77,9 +79,9 @@ public sealed partial class SceneController : Component, IEffectStage
         ShownTurn = battle.gameState.CurrentTurn;
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
-        computer = new ComputerLeader(battle)
+        computer = new ComputerLeader(battle, () => Input.FocusedUnit)
         {
-            UsesSkills = battle.quest.isAutoPlay ? battle.quest.isAutoUseSkill : AutoUsesSkills,
+            UsesSkills = battle.quest.isAutoPlay ? battle.quest.isAutoUseSkill : AutoPlayChoice.UsesSkills,
         };
         together = Shared is { } shared ? new SharedLeader(this, shared) : null;
         Legions = battle is LegionBattle war ? new LegionBattleController(this, war) : null;
@@ -157,6 +159,9 @@ public sealed partial class SceneController : Component, IEffectStage
         FXCallback.Stage = this;
         foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud])
             Object.Scene!.Add(part);
+        if (Legions is null)
+            signs.Parts.Add(new PanelOrder(() => Figures, View.Camera, figure =>
+                figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell))));
         PlaceThoseWhoStand();
         if (!Actions.IsSinging)
             PlayMusic(OwnMusic);
@@ -166,6 +171,7 @@ public sealed partial class SceneController : Component, IEffectStage
     protected override void OnUpdate()
     {
         Shared?.Update();
+        Input.ListenAhead();
         WatchTime();
         if (Legions is not null)
             ListenToPresses();
@@ -194,7 +200,8 @@ public sealed partial class SceneController : Component, IEffectStage
         }
         // Saved now, so that a player who closes the window during the opening finds the battle again.
         Save();
-        yield return Wait.Seconds(0.6f);
+        if (!IsAboutToTell)
+            yield return Wait.Seconds(0.6f);
         AskForWeather(opening);
         StartRoutine("begin", Visit.Kind.OnEntered());
         StartRoutine("read ahead", StageAssets.ReadAhead(Battle));

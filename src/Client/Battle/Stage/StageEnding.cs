@@ -99,12 +99,6 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
     {
         phase = Phase.Lost;
         bool isOnlyTry = (stage.Battle.quest.miscFlag & QuestObject.MiscFlag.NoRetry) != 0;
-        // The prologue goes on after a defeat.
-        if (isOnlyTry && !Kind.Counts)
-        {
-            Retreat();
-            return;
-        }
         stage.Clear(isClear: true);
         StageFailWindow window = new();
         // A try that was paid for and never began is still there.
@@ -119,16 +113,16 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Leave.Text = Kind.Counts ? Caption.Get("Battle_goHomeNote") : "";
         window.Leave.Clicked = () => Leave(() => Enter(Phase.Telling, GiveUp()));
         if (isOnlyTry)
-            window.LeaveOutRetry(Caption.Get("Battle_onlyTryNote"));
+            window.LeaveOutRetry(Kind.Counts ? Caption.Get("Battle_onlyTryNote") : "");
         window.Why = WhyLost(stage.Battle);
         // A friend may have lent their own figure, which is of the same kind as the player's.
         (int Unit, AvatarObject? Player)[] party = [.. stage.Battle.Settings.units
             .Where(static unit => unit is { team: (int)GameState.Turn.Player, where: not UnitSaveData.Whereabouts.Behind })
             .Select(static unit => (unit.ID, unit.ao)).Distinct()];
         int[] company = [.. party.Select(static one => one.Unit)];
-        string advice = Kind.Counts
-            ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, StageGoals.BestLevelOf(company)) : "";
-        window.Hint = advice != "" ? advice : stage.Battle.quest.failedHint;
+        // What decides this stage helps more than strength.
+        window.Hint = stage.Battle.quest.failedHint is { Length: > 0 } hint ? hint
+            : Kind.Counts ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, company) : "";
         stage.Object.Scene!.Add(window);
         window.Show(company, [.. party.Select(static one => one.Player)]);
 

@@ -97,16 +97,16 @@ public static class StageGoals
     /// <summary>The level of companions for which a stage is made; 0 if it is made for none.</summary>
     public static int LevelOf(QuestObject quest, int difficulty) => quest.levels?.ElementAtOrDefault(difficulty) ?? 0;
 
-    /// <summary>The level of the player's best companion among some units; 0 if none of them is the player's.</summary>
-    public static int BestLevelOf(IEnumerable<int> company) =>
-        company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).DefaultIfEmpty().Max();
+    /// <summary>The levels of the player's own companions among some units, the highest first.</summary>
+    public static IEnumerable<int> LevelsOf(IEnumerable<int> company) =>
+        company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).Where(static level => level > 0).OrderDescending();
 
-    /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing.</summary>
-    /// <param name="best">The level of the company's best companion; 0 if the player sends none.</param>
-    public static string AdviceFor(QuestObject quest, int difficulty, int best)
+    /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing. One strong companion carries no company.</summary>
+    public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company)
     {
         int level = LevelOf(quest, difficulty);
-        return best > 0 && best + MuchStronger <= level ? Caption.Get("Battle_tooHard", $"{level}", $"{best}") : "";
+        return LevelsOf(company).Take(2).LastOrDefault() is > 0 and var second && second + MuchStronger <= level
+            ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
     }
 
     /// <summary>Whether a condition only names a unit or a cell to protect.</summary>

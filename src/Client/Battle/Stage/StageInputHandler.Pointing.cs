@@ -17,6 +17,19 @@ public sealed partial class StageInputHandler
     private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
     private readonly float cellDelay = InputConfig.Read(ClientData.Tables.inputConfig?.cellClickDelay, 0.05f);
 
+    /// <summary>The keys that give orders, or prepare them.</summary>
+    private static readonly Key[] OrderKeys =
+    [
+        Keys.Back, Key.Enter, Key.Space, Key.Tab, Key.C, Key.G, Key.F, Key.B, Key.Left, Key.Right, Key.Up, Key.Down,
+        .. Enumerable.Range(0, 9).Select(static i => Key.Digit1 + i),
+    ];
+
+    /// <summary>The keys that were pressed while a unit walked, in their order.</summary>
+    private readonly Queue<Key> early = new();
+
+    /// <summary>The early key that counts in this frame.</summary>
+    private Key? recalled;
+
     private double buttonHandledUntil = double.NegativeInfinity;
 
     /// <summary>A click that waits to be handled, and the time for it.</summary>
@@ -38,17 +51,19 @@ public sealed partial class StageInputHandler
 
     /// <summary>The cell that the player chooses in this frame, with a click or with Enter.</summary>
     public Point? PickedCell => Keys.WentDown(Key.Enter) && byKeys ? pointed
-        : Pointer.WentUp() && !stage.View.WasDragged ? CellPointedAt : null;
+        : stage.View.WasClicked ? CellPointedAt : null;
 
     private void Listen()
     {
         if (StageHold.IsHeld || IsPicking)
         {
             heldAt = Clock.RealTime;
+            ForgetPresses();
             if (!StageHold.IsHeld)
                 ListenToArrows();
             return;
         }
+        recalled = early.TryDequeue(out Key key) ? key : null;
         ListenToKeys();
         if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
             byKeys = false;
@@ -57,10 +72,7 @@ public sealed partial class StageInputHandler
             pointerAt = Pointer.Position;
             PointAt(CellPointedAt);
         }
-        if (Pointer.WentUp() && Pointer.Over)
-            buttonHandledUntil = Clock.RealTime + btnFDelay;
-        if (!byKeys && pointed is { } cell && Pointer.WentUp() && !stage.View.WasDragged)
-            tapped = (cell, Clock.RealTime + cellDelay);
+        NoticeClick();
         if (tapped is not { } tap || Clock.RealTime < tap.Due)
             return;
         tapped = null;
@@ -68,19 +80,55 @@ public sealed partial class StageInputHandler
             Click(tap.Cell);
     }
 
+    private void NoticeClick()
+    {
+        if (Pointer.WentUp() && Pointer.Over)
+            buttonHandledUntil = Clock.RealTime + btnFDelay;
+        if (stage.View.WasClicked && CellPointedAt is { } cell)
+            tapped = (cell, Clock.RealTime + cellDelay);
+    }
+
+    /// <summary>Keeps what the player presses while a unit walks. It counts as soon as the unit has arrived.</summary>
+    public void ListenAhead()
+    {
+        if (!IsOnTheWay)
+            return;
+        if (StageHold.IsHeld)
+        {
+            ForgetPresses();
+            return;
+        }
+        NoticeClick();
+        foreach (Key key in OrderKeys)
+        {
+            if (Keys.WentDown(key))
+                early.Enqueue(key);
+        }
+    }
+
+    /// <summary>Drops presses that were made for another moment, such as before a message came.</summary>
+    private void ForgetPresses()
+    {
+        tapped = null;
+        recalled = null;
+        early.Clear();
+    }
+
+    private bool WentDown(Key key) => Keys.WentDown(key) || key == recalled;
+
     private void ListenToKeys()
     {
-        if (Keys.WentDown(Keys.Back))
+        if (WentDown(Keys.Back))
         {
             Keys.Answer(Keys.Back);
             if (!Back())
                 Hud.OpenMenu();
         }
-        else if (Keys.WentDown(Key.Enter) && byKeys && pointed is { } cell)
+        else if (WentDown(Key.Enter) && byKeys && pointed is { } cell)
         {
             CellClicked(cell);
         }
-        else if (Keys.WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
+        else if (WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
         {
             // The pointer may only rest there: the first press aims, as with a click.
             if (!isHeld && TargetedCell is { } target)
@@ -88,33 +136,33 @@ public sealed partial class StageInputHandler
             else
                 ConfirmTarget();
         }
-        else if (Keys.WentDown(Key.Space) && Clock.RealTime - heldAt > StillReading)
+        else if (WentDown(Key.Space) && Clock.RealTime - heldAt > StillReading)
         {
             EndTurn();
         }
-        else if (Keys.WentDown(Key.Tab))
+        else if (WentDown(Key.Tab))
         {
             SelectNext(Keys.Shift ? -1 : 1);
         }
-        else if (Keys.WentDown(Key.C))
+        else if (WentDown(Key.C))
         {
             SelectNextSkill();
         }
-        else if (Keys.WentDown(Key.G))
+        else if (WentDown(Key.G))
         {
             Hud.PressKey(Hud.Gift);
         }
-        else if (Keys.WentDown(Key.F))
+        else if (WentDown(Key.F))
         {
             Hud.PressKey(Hud.Form);
         }
-        else if (Keys.WentDown(Key.B) && FocusedUnit is { } unit)
+        else if (WentDown(Key.B) && FocusedUnit is { } unit)
         {
             UseSupportBuff(unit);
         }
         for (int i = 0; i < 9; i++)
         {
-            if (Keys.WentDown(Key.Digit1 + i))
+            if (WentDown(Key.Digit1 + i))
                 Hud.PressKey(i);
         }
         ListenToArrows();
@@ -122,7 +170,7 @@ public sealed partial class StageInputHandler
 
     private void ListenToArrows() => MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
 
-    private static int Down(Key key) => Keys.WentDown(key) ? 1 : 0;
+    private int Down(Key key) => WentDown(key) ? 1 : 0;
 
     /// <summary>Selects the next unit that can still act.</summary>
     private void SelectNext(int by)

@@ -89,6 +89,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Whether input is handled at all.</summary>
     public bool IsListening => State != StageInputStates.DisabledState;
 
+    /// <summary>Whether a unit walks to where the player has sent it. Presses are kept until it is there.</summary>
+    public bool IsOnTheWay { get; private set; }
+
     /// <summary>Whether the focused unit can get an order now.</summary>
     public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
 
@@ -106,6 +109,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         given.Clear();
         step = null;
+        ForgetPresses();
         if (turn != battle.gameState.TurnCount)
             (turn, heldAt) = (battle.gameState.TurnCount, Clock.RealTime);
         if (IsCommanded)
@@ -365,7 +369,8 @@ public sealed partial class StageInputHandler : IStageLeader
         }
     }
 
-    private IEnumerator Walk(Point cell)
+    /// <param name="target">Whom the unit walks up to. Clicks on them are meant for them, even if the unit runs before them.</param>
+    private IEnumerator Walk(Point cell, Point? target = null)
     {
         if (FocusedUnit is not { } unit || cell == Standing || stage.FigureOf(unit.UniqueBattleFieldID) is not { } figure)
             yield break;
@@ -374,15 +379,24 @@ public sealed partial class StageInputHandler : IStageLeader
             figure.Place(unit.gridPos);
         List<Point> way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
         ChangeState(StageInputStates.DisabledState);
+        (TargetedCell, isHeld) = (target, target is not null);
         walkedTo = cell == unit.gridPos ? null : cell;
-        yield return figure.Walk([.. way.Skip(1)], stage.Figures);
+        IsOnTheWay = true;
+        try
+        {
+            yield return figure.Walk([.. way.Skip(1)], stage.Figures);
+        }
+        finally
+        {
+            IsOnTheWay = false;
+        }
         ChangeState(StageInputStates.FocusTeamMemberState);
     }
 
-    /// <summary>Moves into reach of a target and aims at it. Another click uses the skill.</summary>
+    /// <summary>Moves into reach of a target and aims at it. Another click uses the skill, also one that came on the way.</summary>
     private IEnumerator WalkAndAim(Point from, EquipSkill skill, Point target)
     {
-        yield return Walk(from);
+        yield return Walk(from, target);
         CurrentSkill = skill;
         Aim(target);
     }

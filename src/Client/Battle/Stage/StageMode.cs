@@ -1,3 +1,4 @@
+using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -88,6 +89,11 @@ public sealed class StageMode : Component
         if (stage.Shared is null)
             FirstBattle.AddTo(Object.Scene, stage);
         yield return null;
+        // A story that opens the battle is told before anybody sees who waits on the field.
+        while (stage.IsAboutToTell && !EventMode.eventRunning)
+            yield return null;
+        if (EventMode.eventRunning)
+            yield return Wait.RealSeconds(EventMode.OpeningTime);
         transition.FadeIn(hideLabel: true, CurtainTime);
     }
 

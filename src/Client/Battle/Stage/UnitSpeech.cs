@@ -19,11 +19,17 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     private const float Fade = 0.2f, Stays = 6, StaysOnRetreat = 2;
     private const int MostBubbles = 2, AloudPercent = 51;
 
-    /// <summary>What a hidden mark on the ground costs a bubble's place; a hidden unit costs 1.</summary>
-    private const float MarkWeight = 0.15f;
+    /// <summary>
+    /// What a hidden cell costs a bubble's place, a mark on it, a step away from the speaker, and a panel under the tail; a hidden unit
+    /// costs 1.
+    /// </summary>
+    private const float CellWeight = 0.08f, MarkWeight = 0.12f, StepWeight = 0.5f, TailWeight = 0.4f;
 
     private readonly Dictionary<int, Dictionary<string, string[]>?> dialogs = [];
     private readonly List<(int Unit, Popup Bubble)> bubbles = [];
+
+    /// <summary>What has been said in this battle. The best jokes wear out by being told twice.</summary>
+    private readonly HashSet<string> said = [];
 
     /// <summary>The units that have made a sound since the last action started.</summary>
     private readonly HashSet<int> heard = [];
@@ -77,7 +83,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
                 Mourn(fallen);
                 break;
             case Happening.Finished finished when finished.Unit == action?.Unit:
-                // Whoever is asked may have nothing to say. Otherwise the few with a line would repeat it after every blow.
+                // Whoever is asked may have nothing to say. Otherwise the few with a line would comment on each of the first blows.
                 if (IsAttack(action))
                     Remark(hasFelled ? SpeakEvent.knockEnemy : SpeakEvent.afterAttack, unit => DialogOf(unit) is not null);
                 action = null;
@@ -107,7 +113,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
     }
 
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
-    public void Remark(SpeakEvent about) => Remark(about, unit => LinesOf(unit, about).Length > 0);
+    public void Remark(SpeakEvent about) => Remark(about, unit => NewLinesOf(unit, about).Length > 0);
 
     private void Remark(SpeakEvent about, Func<int, bool> canBeAsked)
     {
@@ -127,14 +133,15 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         if (stage.FigureOf(acted.Unit) is not { } figure)
             return;
         bool isAttack = IsAttack(acted);
-        string[] lines = LinesOf(figure.Unit.UnitID, isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff);
+        SpeakEvent cry = isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff;
+        string[] lines = NewLinesOf(figure.Unit.UnitID, cry);
         if (lines.Length > 0 && Random.Shared.Next(100) < AloudPercent)
         {
-            int line = Random.Shared.Next(lines.Length);
-            Show(figure, lines[line], Stays);
+            string line = lines[Random.Shared.Next(lines.Length)];
+            Show(figure, line, Stays);
             // The voice clip matches the line.
             if (isAttack && !stage.IsSkipping)
-                CVManager.PlayVoice(figure.Unit.UnitID, SpeakEvent.CVAttack, line);
+                CVManager.PlayVoice(figure.Unit.UnitID, cry, Array.IndexOf(LinesOf(figure.Unit.UnitID, cry), line));
             heard.Add(acted.Unit);
             return;
         }
@@ -149,7 +156,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         // Otherwise somebody else would seem to say it.
         foreach ((_, Popup bubble) in bubbles.Where(one => one.Unit == fallen.Unit.ID).ToArray())
             Vanish(bubble);
-        if (Pick(stage.Figures.Where(figure => LinesOf(figure.Unit.UnitID, SpeakEvent.retreat).Length > 0)) is not { } speaker)
+        if (Pick(stage.Figures.Where(figure => NewLinesOf(figure.Unit.UnitID, SpeakEvent.retreat).Length > 0)) is not { } speaker)
             return;
         if (speaker == fallen)
             Say(SpeakEvent.retreat, speaker);
@@ -173,7 +180,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         Say(theirs, Speaker(theirs, isFoe: true));
 
         UnitFigure? Speaker(SpeakEvent about, bool isFoe) => Pick(stage.Figures
-            .Where(figure => figure.Unit.IsFoe == isFoe && LinesOf(figure.Unit.UnitID, about).Length > 0
+            .Where(figure => figure.Unit.IsFoe == isFoe && NewLinesOf(figure.Unit.UnitID, about).Length > 0
                 && Screen.Visible.Contains(WorldAnchor.ToInterface(stage.View.Camera, figure.Object.Position))));
     }
 
@@ -190,7 +197,7 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
     private void Say(SpeakEvent about, UnitFigure? speaker)
     {
-        if (speaker is not null && LinesOf(speaker.Unit.UnitID, about) is { Length: > 0 } lines)
+        if (speaker is not null && NewLinesOf(speaker.Unit.UnitID, about) is { Length: > 0 } lines)
             Show(speaker, lines[Random.Shared.Next(lines.Length)], about == SpeakEvent.retreat ? StaysOnRetreat : Stays);
     }
 
@@ -205,6 +212,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit.ID),
             Text = line.Replace("<name>", ClientData.instance.AvatarData?.name ?? "<name>", StringComparison.Ordinal), Alpha = 0,
         };
+        said.Add(line);
+        bubble.FitToWords();
         layer.Children.Add(bubble);
         // Numbers stay readable in front of bubbles.
         bubble.Object.Order = layer.Object.Children.TakeWhile(static child => child.Get<AirText>() is null).Count();
@@ -213,12 +222,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
         (bubble.Above, bubble.InTheWay) = (() => [Forecast, stage.Hud.Lesson, stage.Hud.Effects], () => Vanish(bubble));
-        // A notice that comes while somebody speaks would hide who it is.
+        // Notices come while somebody speaks, the view moves, and speakers walk.
         bool isCovered = false;
         bubble.Watched = () =>
         {
             bool was = isCovered;
-            isCovered = speaker && stage.Hud.Hints.Rows.Any(bubble.Taken.Overlaps);
+            isCovered = speaker && (Bars.Any(bubble.Taken.Overlaps)
+                || bubbles.TakeWhile(other => other.Bubble != bubble).Any(other => bubble.Taken.Overlaps(other.Bubble.Taken)));
             if (isCovered && !was)
                 Hang();
         };
@@ -244,13 +254,24 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         float step = bubble.Taken.Height;
         (bool IsLeft, float Lift)[] places =
         [
-            .. new[] { 0, step, -step }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
+            .. new[] { 0, step, 1.7f * step, -step }.SelectMany(lift => new[] { (head.X > 0, lift), (head.X <= 0, lift) }),
         ];
-        List<Box> bars = stage.Hud.Victory.IsShown() ? [stage.Hud.Victory.Taken] : [.. stage.Hud.Bars];
+        List<Box> bars = [.. Bars];
         if (Forecast.IsShown())
             bars.Add(Forecast!.WorldBox);
-        Vector2[] marks = [.. stage.Marks.GetPlaces().Select(place => WorldAnchor.ToInterface(stage.View.Camera, place))];
-        return places.MinBy(place => Hides(bubble.RoomBeside(head, place.IsLeft, place.Lift)));
+        Vector2[] cells = [.. stage.Field.Cells.Select(cell => See(stage.Field.PlaceOf(cell)))],
+            marks = [.. stage.Marks.GetPlaces().Select(See)];
+        return places.MinBy(place =>
+        {
+            Box room = bubble.RoomBeside(head, place.IsLeft, place.Lift);
+            // The tail leads over the panels of others.
+            Vector2 root = new(room.Center.X, room.Bottom);
+            Box tail = Box.Between(Vector2.Min(head, root), Vector2.Max(head, root));
+            return Hides(room) + StepWeight * Math.Abs(place.Lift) / step
+                + TailWeight * stage.Figures.Count(other => other != speaker && tail.Overlaps(other.Panel.WorldBox));
+        });
+
+        Vector2 See(Vector3 place) => WorldAnchor.ToInterface(stage.View.Camera, place);
 
         // Other bubbles and numbers must stay readable, and the bars would hide this one. Units should be seen.
         float Hides(Box room) => 4 * bars.Count(room.Overlaps)
@@ -258,9 +279,13 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
             + 3 * stage.WordsInTheAir.Count(room.Overlaps)
             + stage.Figures.Where(other => other != speaker && room.Overlaps(other.BoxIn(stage.View.Camera)))
                 .Sum(other => IsInvolved(other) ? 6 : 1)
-            + MarkWeight * marks.Count(room.Contains)
+            + CellWeight * cells.Count(room.Contains) + MarkWeight * marks.Count(room.Contains)
             + (Screen.Visible.Join(room) == Screen.Visible ? 0 : 2);
     }
+
+    /// <summary>The panels that would hide a bubble.</summary>
+    private IEnumerable<Box> Bars => stage.Hud.Victory.IsShown() ? [stage.Hud.Victory.Taken]
+        : stage.Hud.Hint.Text == "" ? stage.Hud.Bars : stage.Hud.Bars.Append(stage.Hud.Hint.WorldBox);
 
     /// <summary>Whether a unit takes part in the running action, which has to be seen.</summary>
     private bool IsInvolved(UnitFigure figure) => action is not null
@@ -274,6 +299,8 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
 
     /// <summary>The lines of a unit for an occasion.</summary>
     private string[] LinesOf(int unit, SpeakEvent about) => DialogOf(unit)?.GetValueOrDefault(about.ToString()) ?? [];
+
+    private string[] NewLinesOf(int unit, SpeakEvent about) => [.. LinesOf(unit, about).Where(line => !said.Contains(line))];
 
     /// <summary>All lines of a unit. The players' main units have none.</summary>
     private Dictionary<string, string[]>? DialogOf(int unit)

@@ -36,7 +36,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private int area;
     private Point? target;
     private int mode, thingPlace;
-    private bool isFilling, hidesThings, pressBeganOnMap;
+    private bool isFilling, hidesThings;
 
     public StagePreviewMode()
         : this(null)
@@ -158,10 +158,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Pointer.WentDown())
-            pressBeganOnMap = !Pointer.Over;
-        // A press that drags the view chooses no cell, and neither does the answer to a message, which is gone by now.
-        if (eye is { WasDragged: false } && pressBeganOnMap && Pointer.WentUp() && !Pointer.Over && eye.CellUnderPointer is { } cellBelow)
+        if (eye is { WasClicked: true, CellUnderPointer: { } cellBelow })
             Choose(cellBelow.X, cellBelow.Y);
     }
 

@@ -32,6 +32,12 @@ public static partial class Pointer
     /// <summary>What the running press began on.</summary>
     public static SceneObject? Pressed { get; private set; }
 
+    /// <summary>
+    /// Whether the running or last press began where no widget lay, and while presses counted. One that began on a cover is not meant for
+    /// what its end uncovers.
+    /// </summary>
+    public static bool BeganInWorld { get; private set; }
+
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
 
@@ -82,6 +88,7 @@ public static partial class Pointer
     private static void BeginPress()
     {
         Pressed = IsResting ? null : Target;
+        BeganInWorld = !IsResting && !Over;
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;

@@ -18,8 +18,7 @@ public sealed partial class BattleTables
                 CollectAll(from.sBuffIDs);
             else
                 Add(from.sBuffIDs, from.canRemoveSBuffIDs);
-            // Ground skills list a zone there, and the zone lists the buffs.
-            Add(from.IsBuffZone ? ZoneBuffsOf(from) : from.buffIDs, from.canRemoveBuffIDs);
+            Add(BuffsOf(from), from.canRemoveBuffIDs);
 
             if (from.triggerSkill > 0)
                 Collect(GetSkill(from.triggerSkill));
@@ -32,5 +31,7 @@ public sealed partial class BattleTables
             found.AddRange(given.Where(id => id >= 1 && !removed.Contains(id)).Except(found));
     }
 
-    private int[] ZoneBuffsOf(Skill skill) => skill.buffIDs is [var zone, ..] ? GetPlaceZoneBuff(zone)?.buffs ?? [] : [];
+    /// <summary>The buffs that a skill gives. Ground skills list a zone in their place, and the zone lists the buffs.</summary>
+    public int[] BuffsOf(Skill skill) => !skill.IsBuffZone ? skill.buffIDs
+        : skill.buffIDs is [var zone, ..] ? GetPlaceZoneBuff(zone)?.buffs ?? [] : [];
 }

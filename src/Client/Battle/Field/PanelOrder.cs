@@ -1,0 +1,58 @@
+using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Client.Battle.Field;
+
+/// <summary>
+/// Keeps the panels over the units apart in a crowd. Those of units that stand behind others are lifted over them, and whoever stands in
+/// front also has the panel in front.
+/// </summary>
+/// <param name="figures">All units on the field.</param>
+/// <param name="camera">The camera through which the player sees them.</param>
+/// <param name="matters">Tells who is selected or pointed at: their panels are never covered.</param>
+public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera camera, Func<UnitFigure, bool> matters) : Component
+{
+    /// <summary>Above this, a panel would seem to belong to somebody else.</summary>
+    private const float MostLift = 60;
+
+    private const float Gap = 1, Speed = 240;
+
+    private readonly List<Box> taken = [];
+
+    protected override void OnUpdate()
+    {
+        taken.Clear();
+        Box[] faces = [.. figures().Where(matters).Select(FaceOf)];
+        UnitFigure[] fromFront = [.. figures().Where(static figure => figure.Panel.IsShown())
+            .OrderBy(figure => MathF.Round(WorldAnchor.ToInterface(camera, figure.Object.Position).Y))
+            .ThenBy(static figure => figure.Unit.ID)];
+        for (int i = 0; i < fromFront.Length; i++)
+        {
+            UnitPanel panel = fromFront[i].Panel;
+            Vector2 head = WorldAnchor.ToInterface(camera, fromFront[i].Object.Position + new Vector3(0, panel.Head, 0));
+            Box free = FindRoom(Box.At(head, panel.Width, panel.Height));
+            taken.Add(free);
+            panel.Lift = Easing.Approach(panel.Lift, free.Center.Y - head.Y, Speed * Clock.RealDelta);
+            bool isFirst = matters(fromFront[i]);
+            panel.Depth = isFirst ? -1 : -2 - i;
+            panel.IsInTheWay = !isFirst && Array.Exists(faces, free.Overlaps);
+        }
+    }
+
+    private Box FaceOf(UnitFigure figure)
+    {
+        Vector2 feet = WorldAnchor.ToInterface(camera, figure.Object.Position),
+            head = WorldAnchor.ToInterface(camera, figure.Object.Position + new Vector3(0, figure.Height, 0));
+        float height = head.Y - feet.Y;
+        return new Box(head.X - height / 5, head.Y - height / 2, 0.4f * height, height / 2);
+    }
+
+    /// <summary>The lowest free place above the usual one, or that one if all near ones are taken.</summary>
+    private Box FindRoom(Box usual)
+    {
+        Box room = usual;
+        for (int i = 0; i < taken.Count && taken.FindIndex(room.Overlaps) is >= 0 and var other; i++)
+            room = usual with { Bottom = taken[other].Top + Gap };
+        return room.Bottom - usual.Bottom > MostLift ? usual : room;
+    }
+}

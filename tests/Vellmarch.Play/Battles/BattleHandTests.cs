@@ -1,0 +1,91 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine.World;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>What pointer and keys do in a battle: no press is lost, and none does what was not meant.</summary>
+public class BattleHandTests : PlayTest
+{
+    private static SceneController Stage => SceneController.ins!;
+
+    private static StageInputHandler Input => Stage.Input;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_second_press_on_a_foe_counts_though_the_unit_still_walks(bool byKeys)
+    {
+        EnterBattle();
+        (Unit unit, Unit foe) = StandApart(4);
+        Action press = byKeys ? static () => Keys.Tap(Key.Enter) : Click;
+        if (byKeys)
+            WalkCursorTo(foe.gridPos);
+        else
+            Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        Player.Step(2);
+        press();
+        Player.WaitUntil("the walk", static () => Input.IsOnTheWay);
+        Player.Wait(0.2f);
+        press();
+        Player.Step(2);
+        Assert.True(Input.IsOnTheWay, "The unit has arrived too early for this test.");
+        Player.WaitUntil("the blow", static () => Stage.Battle.stageCommands.Count > 0);
+        Assert.Equal(
+            [StageCommand.CommandType.Move, StageCommand.CommandType.Skill], Stage.Battle.stageCommands.Select(static order => order.type));
+        Assert.True(unit.IsActived);
+    }
+
+    [Fact]
+    public void A_click_that_closes_something_sends_nobody_over_the_field()
+    {
+        EnterBattle();
+        Point home = Input.Standing, free = Stage.Field.Cells
+            .First(cell => cell.ManhattanDistance(home) == 1 && Stage.Battle.GetUnit(cell) is null);
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(free)));
+        Button cover = Scenes.Active.Add(new Button { Name = "cover", Width = 2000, Height = 2000 });
+        cover.Clicked = cover.Hide;
+        Player.Step(2);
+        Click();
+        Player.Wait(1.5f);
+        Assert.Equal((false, home), (cover.IsShown(), Input.Standing));
+        Click();
+        Player.WaitUntil("the walk", () => Input.Standing == free);
+    }
+
+    private static void Click()
+    {
+        Pointer.Press();
+        Pointer.Release();
+    }
+
+    /// <summary>Puts the selected unit and a foe so far from each other that the way takes a while.</summary>
+    private (Unit Unit, Unit Foe) StandApart(int cells)
+    {
+        Unit unit = Input.FocusedUnit!, foe = Stage.Battle.Units.First(static one => one.Side == GameState.Turn.Enemy);
+        unit.moveSpeed = cells;
+        foe.gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(unit.gridPos) == cells && Stage.Battle.GetUnit(cell) is null);
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
+        Input.SelectUnitBypass(unit);
+        Player.Wait(1);
+        return (unit, foe);
+    }
+
+    private void WalkCursorTo(Point goal)
+    {
+        for (int step = 0; Stage.Lookout.PointedAt != goal; step++)
+        {
+            Assert.True(step < 40, "The cursor does not get there.");
+            int before = (Stage.Lookout.PointedAt ?? Input.Standing).ManhattanDistance(goal);
+            foreach ((Key there, Key back) in ((Key, Key)[])
+                [(Key.Up, Key.Down), (Key.Right, Key.Left), (Key.Down, Key.Up), (Key.Left, Key.Right)])
+            {
+                Player.Tap(there);
+                if (Stage.Lookout.PointedAt!.Value.ManhattanDistance(goal) < before)
+                    break;
+                Player.Tap(back);
+            }
+        }
+    }
+}
