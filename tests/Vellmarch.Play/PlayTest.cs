@@ -180,6 +180,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     protected void GoHome()
     {
         // The first press shows all rewards at once, if they are not there yet.
+        Player.WaitUntil("presses to count", static () => !Pointer.AreKeysResting);
         if (!Player.Sees("go home"))
             Player.Tap(Key.Space);
         Player.Find("continue");

@@ -134,6 +134,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         Records = records;
         TRecord? next = Seen.FirstOrDefault(one => former is not null && IsSame(one, former))
             ?? List.Records.ElementAtOrDefault(Math.Min(place, List.Records.Count - 1));
+        // What was done with the former one would be done with the next by the second press of a double click.
+        if (former is not null && next is not null && !IsSame(next, former))
+            Pointer.RestHere();
         Choose(next is null ? [] : [next]);
     }
 

@@ -108,8 +108,6 @@ public sealed class ButtonController : Component
             UIFrameManager.GoAside(target);
         else if (location is null || !UIFrameManager.ComeBackFrom(location))
             Go(target);
-        // The second press of a double click would hit the new page.
-        Pointer.RestHere();
         yield return null;
     }
 

@@ -111,6 +111,8 @@ public abstract partial class UIFramePage : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // The second press of a double click would hit the new page.
+        Pointer.RestHere();
         if (hiddenIn == Clock.Frame || UIFrameManager.TakesOver(this))
         {
             Tween.Stop(this, "alpha");

@@ -5,6 +5,9 @@ namespace Vellmarch.Tests.Ui;
 
 public class MessageTests : ClientTest
 {
+    /// <summary>The frames until a message that nobody has called can be answered.</summary>
+    private const int Seen = 12;
+
     private readonly UIFrameManager router;
     private readonly List<string> answers = [];
 
@@ -27,13 +30,13 @@ public class MessageTests : ClientTest
     {
         MessagePage page = router.Add(new MessagePage("/message/"));
         page.Setup("Leave?", "Really?", _ => Say("yes"), _ => Say("no"));
-        Frames(5);
+        Frames(Seen);
         Assert.False(page.OKButton.IsShown());
         Click(page.YesButton);
         Assert.False(page.IsShown());
 
         page.Setup("Leave?", "Really?", _ => Say("yes"), _ => Say("no"));
-        Frames(5);
+        Frames(Seen);
         SceneObject openedBelow = SceneObject.Spawn("page");
         EscKeyDownHandler.RegisterDoEscKeyDownGo(openedBelow);
         Keys.Tap(Keys.Back);
@@ -50,10 +53,10 @@ public class MessageTests : ClientTest
     {
         MessagePage page = router.Add(new MessagePage("/message/"));
         page.Setup("First", "", _ => page.Setup("Second", "", _ => Say("done")), null);
-        Frames(5);
+        Frames(Seen);
         Click(page.YesButton);
         Assert.Equal(("Second", true), (page.Title.Text, page.IsShown()));
-        Frames(5);
+        Frames(Seen);
         Click(page.OKButton);
         Assert.Equal(["done"], answers);
         Assert.False(page.IsShown());
@@ -99,7 +102,7 @@ public class MessageTests : ClientTest
         MessagePage page = router.Add(new MessagePage("/nummessage/", MessageParts.Amount));
         List<int> told = [];
         page.Setup("Use", "", _ => Say("used"), null, 5, (_, amount) => told.Add(amount));
-        Frames(5);
+        Frames(Seen);
         Widget plus = page.Object.FindBelow("PlusThick")!.Get<Widget>()!, minus = page.Object.FindBelow("Minus")!.Get<Widget>()!;
         Click(plus);
         Assert.Equal(2, page.useCount);
@@ -131,7 +134,7 @@ public class MessageTests : ClientTest
     {
         MessagePage amounts = router.Add(new MessagePage("/nummessage/", MessageParts.Amount));
         amounts.Setup("Use", "", null, null, 2_000_000, null);
-        Frames(5);
+        Frames(Seen);
         Click(amounts.useItemNumInput!);
         amounts.useItemNumInput!.Value = "999999";
         Frames(2);
@@ -140,9 +143,9 @@ public class MessageTests : ClientTest
 
         MessagePage text = router.Add(new MessagePage("/inputmessage/", MessageParts.Input));
         text.Setup("Name", "", null, _ => Say("no"), "", showInputTip: false, 12);
-        Frames(5);
+        Frames(Seen);
         Keys.Tap(Keys.Back);
-        Frames(5);
+        Frames(Seen);
         Assert.False(text.IsShown());
         Assert.Equal(["no"], answers);
         Assert.True(amounts.IsShown());
@@ -164,7 +167,7 @@ public class MessageTests : ClientTest
     {
         Survey page = router.Add(new Survey());
         page.Open(() => Say("done"));
-        Frames(5);
+        Frames(Seen);
         Assert.False(page.NoButton.IsShown());
         Assert.True(page.Object.FindBelow("message")!.Get<Widget>()!.Height > 400);
         Click(page.YesButton);
@@ -197,7 +200,7 @@ public class MessageTests : ClientTest
         }
         MessagePage page = router.Add(new MessagePage("/message/"));
         page.Setup("Leave?", "", _ => Fail(), null);
-        Frames(5);
+        Frames(Seen);
         Click(page.YesButton);
         Assert.True(page.IsShown());
         Click(page.YesButton);
@@ -206,7 +209,7 @@ public class MessageTests : ClientTest
         tries = 0;
         MessageBox box = MessageBox.AddTo(Scenes.Active);
         box.Show("Leave?", "", Fail, null);
-        Frames(5);
+        Frames(Seen);
         Click(box.Object.FindBelow("yes")!.Get<Widget>()!);
         Assert.True(box.showing);
         Click(box.Object.FindBelow("yes")!.Get<Widget>()!);

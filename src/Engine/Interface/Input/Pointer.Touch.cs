@@ -9,14 +9,18 @@ public static partial class Pointer
     /// <summary>A press that moves farther than this is a drag, if anything there can be dragged.</summary>
     private const float DragBegins = 8;
 
-    /// <summary>Seconds of real time in which a double click has ended.</summary>
-    private const double Moment = 0.35;
+    /// <summary>Seconds of real time in which a hand reaches another place, and in which a slow double click has ended.</summary>
+    private const double Moment = 0.35, DoubleClick = 0.5;
+
+    /// <summary>Seconds that a player needs to see what has come by itself, and in which whatever comes answers the last click.</summary>
+    private const double Surprise = 1, Answer = 2;
 
     /// <summary>A press within this distance of the last one may be the second of a double click.</summary>
     private const float SamePlace = 24;
 
     private static Vector2 pressedAt, draggedTo;
     private static Pause rest = Pause.None, restHere = Pause.None;
+    private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled;
 
@@ -62,7 +66,17 @@ public static partial class Pointer
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restHere = Pause.Of(Moment);
+    public static void RestHere() => restHere = Pause.Of(DoubleClick);
+
+    /// <summary>
+    /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
+    /// in a battle, and takes longer to be seen.
+    /// </summary>
+    internal static void RestForCover()
+    {
+        Rest(Clock.ExactRealTime - clickedAt < Answer ? Moment : Surprise);
+        RestHere();
+    }
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
@@ -70,6 +84,7 @@ public static partial class Pointer
     /// <summary>Passes a click to an object that lies elsewhere or behind something: one from the keyboard, or through a lesson.</summary>
     public static void Click(SceneObject thing)
     {
+        clickedAt = Clock.ExactRealTime;
         Tell<IPressed>(thing, static component => component.OnPress(true));
         Tell<IPressed>(thing, static component => component.OnPress(false));
         Tell<IClicked>(thing, static component => component.OnClick());
@@ -125,7 +140,10 @@ public static partial class Pointer
             Guard(dragged, static component => component.OnDragEnd());
         Tell<IPressed>(pressed, static component => component.OnPress(false));
         if (pressed && !wasDrag && !clickCancelled && Target == pressed)
+        {
+            clickedAt = Clock.ExactRealTime;
             Tell<IClicked>(pressed, static component => component.OnClick());
+        }
         Forget();
     }
 

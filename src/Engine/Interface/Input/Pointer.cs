@@ -135,7 +135,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (rest, restHere) = (Pause.None, Pause.None);
+        (rest, restHere, clickedAt) = (Pause.None, Pause.None, double.NegativeInfinity);
         Over = null;
         Hovered = null;
         Layers = -1;

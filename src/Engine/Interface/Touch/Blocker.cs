@@ -29,7 +29,7 @@ public class Blocker : Widget, IClicked
     {
         base.OnEnabled();
         if (GivesPause)
-            Pointer.Rest();
+            Pointer.RestForCover();
     }
 
     protected override void OnDisabled()

@@ -77,6 +77,31 @@ public class TouchTests : EngineTest
         Assert.False(window.Object.ActiveInScene);
     }
 
+    /// <summary>The hand is busy elsewhere then, as in a battle, and presses where it is.</summary>
+    [Theory]
+    [InlineData(true, 0.6f, true)]
+    [InlineData(false, 0.6f, false)]
+    [InlineData(false, 1.1f, true)]
+    public void A_window_that_nobody_has_called_takes_longer_to_be_pressed(bool isCalled, float seconds, bool counts)
+    {
+        bool isPressed = false;
+        Panel window = new() { OnTop = true };
+        window.Children.Add(new Blocker());
+        window.Children.Add(new Button { Width = 100, Height = 40, Clicked = () => isPressed = true });
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Position = new(0, 100) });
+        window.Hide();
+        Scenes.Active.Add(window);
+        if (isCalled)
+            Pointer.Click(key);
+        Loop.Step(0.3f);
+        window.Show();
+        Loop.Step(0.05f);
+        Loop.Step(seconds);
+        Pointer.Click(window);
+        Loop.Step(0.05f);
+        Assert.Equal(counts, isPressed);
+    }
+
     [Fact]
     public void Where_a_page_has_just_changed_a_quick_press_counts_only_elsewhere()
     {
