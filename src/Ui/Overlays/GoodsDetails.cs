@@ -73,14 +73,17 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         IEnumerable<string> lines =
         [
             .. Buffs("Jewel_struck", jewel.buffIDs, jewel.buffProbs), .. Buffs("Jewel_striker", jewel.sBuffIDs, jewel.sBuffProbs),
-            .. Buffs("Jewel_begins", jewel.initBuffIDs, jewel.initBuffProbs),
+            .. Buffs("Jewel_mayBegin", jewel.initBuffIDs, jewel.initBuffProbs, always: "Jewel_begins"),
         ];
         if (jewel.skillID >= 0)
             lines = lines.Append(Caption.Get("Jewel_teaches", Goods.Skill(jewel.skillID).Name));
         return string.Concat(lines.Select(static line => line + "\n"));
 
-        static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds) => (ids ?? []).Select((id, i) =>
-            Caption.Get(words, Caption.GetBuffName(id), Written((i < odds?.Length ? odds[i] : Always) / 10)));
+        static IEnumerable<string> Buffs(string words, int[]? ids, int[]? odds, string? always = null) => (ids ?? []).Select((id, i) =>
+        {
+            int chance = i < odds?.Length ? odds[i] : Always;
+            return Caption.Get(chance < Always ? words : always ?? words, Caption.GetBuffName(id), Written(chance / 10));
+        });
     }
 
     private static GoodsDetails OfWeapon(int id)

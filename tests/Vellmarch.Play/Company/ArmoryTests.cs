@@ -66,6 +66,32 @@ public class ArmoryTests : PlayTest
     }
 
     [Fact]
+    public void Weapons_that_have_grown_are_only_sold_on_purpose_and_by_their_name()
+    {
+        EnterLobby(static account =>
+        {
+            account.weapons = [Forge(Sword), Forge(Hammer)];
+            account.weapons[0].lv = 40;
+        });
+        Player.Press("armory");
+        Player.Press("sort out");
+        Player.Press("all");
+        Player.Press("sell");
+        Player.Find("yes");
+        Player.Press("yes");
+        Player.WaitUntil("the sale", static () => Owned(Hammer) is null);
+        Assert.NotNull(Owned(Sword));
+
+        Assert.False(SceneObject.Find("sell")!.Get<Button>()!.Enabled);
+        Player.Press("rare too");
+        Player.Press("sell");
+        Player.Find("yes");
+        Assert.EndsWith($"You would miss: {Caption.Get($"Weapon_{Sword}")} (level 40).", Player.TextOf("text"), StringComparison.Ordinal);
+        Player.Press("yes");
+        Player.WaitUntil("the other sale", static () => Owned(Sword) is null);
+    }
+
+    [Fact]
     public void A_charm_stays_as_it_was_until_another_one_is_chosen()
     {
         EnterArmoryWithCharm();

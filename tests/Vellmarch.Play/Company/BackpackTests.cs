@@ -79,6 +79,8 @@ public class BackpackTests : PlayTest
         Player.Press($"item {Oil}");
         Player.Press("most");
         Player.Press("main");
+        Player.Find("yes");
+        Assert.Equal(Caption.Get("ItemUse_waste", "Drop of Oil x2", "40", "36"), Player.TextOf("text"));
         Player.Press("yes");
         Player.WaitUntil("the oil", static () => ClientData.instance.GetItemNum(Oil) == 0);
         Assert.Equal(41, ClientData.instance.userData!.GetAP());
@@ -94,6 +96,7 @@ public class BackpackTests : PlayTest
         Player.Press($"item {Box}");
         Player.Press("main");
         Player.Press("take");
+        Player.Press("yes");
         Player.Press("ok");
         Player.WaitUntil("the open box", static () => ClientData.instance.GetItemNum(Box) == 1);
 

@@ -26,6 +26,7 @@ public class ItemTests : PlayTest
 
         Use(Letter);
         Player.Press("take");
+        Player.Press("yes");
         Player.Find("hurry");
         Player.Tap(Keys.Back);
         Player.Press("welcome");
@@ -45,6 +46,8 @@ public class ItemTests : PlayTest
         Player.Find("purpose");
         Player.Tap(Keys.Back);
         Player.Press("take");
+        Assert.Equal(-1, taken);
+        Player.Press("yes");
         Assert.Equal(0, taken);
     }
 

@@ -64,6 +64,7 @@ public class ArenaTests : PlayTest
         ClientData.instance.userData!.items!.Add(new ObjectContainer { id = FreshSocks, num = 1 });
         Player.Press("fight");
         Player.Press("use");
+        Player.Press("yes");
         Player.WaitUntilGone("use");
         Player.Find("5 rounds left");
         Assert.Equal(0, ClientData.instance.GetItemNum(FreshSocks));

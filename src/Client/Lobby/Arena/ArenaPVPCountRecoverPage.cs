@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -25,6 +26,8 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
         new("ArenaPVPCountRecoverPageTitle", "coin.round", "ArenaPVPCountRecover_none", Has, most);
 
     private static int Has => ClientData.Arena.myArenaData?.dailyPKPoint ?? 0;
+
+    protected override string Question(RefillOffer refill) => ItemUse.QuestionFor(refill.Goods.Id, 1);
 
     protected override string Shop => "/shoppage/stalls/4";
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -49,8 +50,9 @@ public sealed class APRecoverPage : RefillPage
         : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
         : QuestionFor(refill.Goods.Id);
 
-    public static string QuestionFor(int item) =>
-        Caption.Get("APRecoverMessageContent", Goods.Item(item).Name);
+    /// <summary>The question before an item is used up; "" for a small one of which nothing would be wasted.</summary>
+    public static string QuestionFor(int item) => ItemUse.WasteOf(item, 1) is { Length: > 0 } waste ? waste
+        : item == WholeLamp ? Caption.Get("APRecoverMessageContent", Goods.Item(item).Name) : "";
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
         refill.Goods.Kind == GoodsKind.Gem ? PayGems(ended) : base.Use(refill, count, ended);

@@ -162,16 +162,10 @@ public sealed partial class AlchemyPanel : SectionPage
         // Something could be left out, and the find would be the same.
         if (AlchemyRow.For(Heat, Products) is { } row && Heat - materials.Min(HeatOf) >= row.points)
             text += "\n" + Caption.Get("Furnace_askLess", Written(row.points));
-        int precious = materials.Count(static thing => thing.IsPrecious || IsMissingInBook(thing));
-        if (precious > 0)
-            text += "\n" + Caption.Get("Furnace_askPrecious", Written(precious));
-        Message.AskLoss(
-            Caption.Get("Furnace_light"), text, () => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
+        Losses.Ask(
+            Caption.Get("Furnace_light"), text, materials,
+            () => CoroutineHub.GetInstance().StartOnce(nameof(AlchemyFurnace), Light()));
     }
-
-    private static bool IsMissingInBook(Thing thing) => thing.Kind == GoodsKind.Item && ClientData.Tables.StaticSpellData?.Any(song =>
-        song.pagingCollection?.Contains(thing.Id) == true
-            && SpellPage.GetSpellData(song.id)?.collections.Contains(thing.Id) != true) == true;
 
     private IEnumerator Light()
     {

@@ -2,7 +2,6 @@ using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
-using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -73,9 +72,7 @@ public sealed partial class BackpackContent
         if (item.selectable)
             Use();
         else
-            Message.Ask(
-                Caption.Get("ConfirmItemUseTitle"),
-                Caption.Get("ConfirmItemUseMsg", used > 1 ? $"{Written(used)} x {thing.Title}" : thing.Title), Use);
+            Message.Ask(Caption.Get("ConfirmItemUseTitle"), ItemUse.QuestionFor(thing.Id, used), Use);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
     }

@@ -1,8 +1,11 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -44,6 +47,27 @@ public static class ItemUse
         ended?.Invoke(reply.IsGood);
         if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
             Reveal.Play(came);
+    }
+
+    /// <summary>The question before items are used that have no page of their own. It names what would be wasted.</summary>
+    public static string QuestionFor(int item, int count) => WasteOf(item, count) is { Length: > 0 } waste ? waste
+        : Caption.Get("ConfirmItemUseMsg", Goods.Item(item, count).InWords);
+
+    /// <summary>Asks about points for which there is no room; "" if all of them find some, and for items that bring none.</summary>
+    public static string WasteOf(int item, int count)
+    {
+        if (ClientData.GetItemData(item) is not { } row || ClientData.instance.userData is not { } account)
+            return "";
+        (int has, int most) = row.Effect switch
+        {
+            ItemEffect.BringsActionPoints => (account.GetAP(), account.GetAPMax()),
+            ItemEffect.BringsLegionPoints when ClientData.Legion.legionStatus is { } status =>
+                (status.legionPoint, ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit)),
+            _ => (0, int.MaxValue),
+        };
+        // Some items fill everything, however much that is.
+        int brings = item == APRecoverPage.WholeLamp ? most : row.basicValue * count, gain = (int)Refill.Gain(has, brings, most);
+        return gain >= brings ? "" : Caption.Get("ItemUse_waste", Goods.Item(item, count).InWords, Written(brings), Written(gain));
     }
 
     /// <summary>Shows the content of a box without opening it.</summary>

@@ -10,6 +10,7 @@ public sealed class JewelView : WeaponView
     private const float RowHeight = 72;
 
     private readonly SlotSlip[] slips = new SlotSlip[Sockets];
+    private readonly int[] filling = new int[Sockets];
     private readonly Sprite[] settings = new Sprite[Sockets];
     private readonly RecordList<Thing, ThingCell> glass;
     private readonly Label none, gain;
@@ -23,6 +24,7 @@ public sealed class JewelView : WeaponView
             {
                 Name = $"socket {i + 1}", Clicked = () => SocketChosen?.Invoke(socket),
                 Position = new Vector2(Column / 2 - Half, 134 - i * (RowHeight + 6)), Room = 40,
+                Parts = { new Explains(() => filling[socket] > 0 ? GoodsDetails.Of(Goods.Item(filling[socket])) : null) },
             };
             slips[i].Children.Add(settings[i] = new Sprite
             {
@@ -86,7 +88,7 @@ public sealed class JewelView : WeaponView
             slips[i].SetShown(i < colors.Length);
             if (i >= colors.Length)
                 continue;
-            int jewel = thing.Weapon?.jewelry?.ElementAtOrDefault(i) ?? -1;
+            int jewel = filling[i] = thing.Weapon?.jewelry?.ElementAtOrDefault(i) ?? -1;
             bool isFilled = jewel > 0;
             string color = Caption.Get(colors[i] < 0 ? "Jewel_any" : $"Jewel_{colors[i]}");
             slips[i].Show(

@@ -8,6 +8,9 @@ public sealed partial class SelectWeaponListPage : SectionPage
 {
     public const string Address = "/dismissweapontpage/";
 
+    /// <summary>How many of the chosen weapons are precious.</summary>
+    private int rare;
+
     public override string URL => Address;
 
     protected override string Outlook => "armoury";
@@ -30,6 +33,9 @@ public sealed partial class SelectWeaponListPage : SectionPage
 
     private static bool IsForSale(Thing thing) => thing is { Weapon.locked: false };
 
+    /// <summary>The chosen weapons that would be sold: precious ones only if the player has said so.</summary>
+    private List<Thing> Sold => [.. weapons.Chosen.Where(thing => rareToo.IsOn || !thing.IsPrecious)];
+
     /// <summary>Refreshes the list of stored weapons, and keeps the selection, even of weapons that the filter leaves out.</summary>
     private void List()
     {
@@ -47,16 +53,21 @@ public sealed partial class SelectWeaponListPage : SectionPage
     private void Recount()
     {
         IReadOnlyList<Thing> picked = weapons.Chosen;
+        int before = rare;
+        rare = picked.Count(static thing => thing.IsPrecious);
+        // What was said of the former ones is not true of others.
+        if (rare > before)
+            rareToo.IsOn = false;
+        List<Thing> sold = Sold;
         counter.Records = [.. picked];
         countLabel.Text = Caption.Get("Sell_picked", Written(picked.Count));
-        proceeds.Text = Written(Worth(picked));
-        int rare = picked.Count(static thing => thing.IsPrecious);
+        proceeds.Text = Written(Worth(sold));
         rareToo.Text = Caption.Get("Sell_rare", Written(rare));
         int kept = picked.Count(static thing => !IsForSale(thing));
         locked.SetShown(kept > 0);
         locked.Text = Caption.Get("Sell_locked", Written(kept));
         rareToo.SetShown(rare > 0 && kept == 0);
-        sell.Enabled = picked.Count > 0 && (rare == 0 || rareToo.IsOn) && kept == 0;
+        sell.Enabled = sold.Count > 0 && kept == 0;
         @lock.Enabled = picked.Any(static thing => thing.Weapon?.locked == false);
         unlock.Enabled = picked.Any(static thing => thing.Weapon?.locked == true);
         (none.Enabled, details.Enabled) = (picked.Count > 0, picked.Count == 1);
@@ -83,15 +94,14 @@ public sealed partial class SelectWeaponListPage : SectionPage
     private void AskToSell()
     {
         ButtonSFX.Ok();
-        List<string> sold = NamesOf(weapons.Chosen);
-        string what = weapons.Chosen is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
-        Message.AskLoss(
-            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(weapons.Chosen))),
-            () => Armory.Order(new SellWeapon { uuidList = sold }, sale =>
+        List<Thing> sold = Sold;
+        string what = sold is [{ } single] ? single.Title : Caption.Get("Sell_many", Written(sold.Count));
+        Losses.Ask(
+            Caption.Get("Sell_do"), Caption.Get("Sell_ask", what, Written(Worth(sold))), sold,
+            () => Armory.Order(new SellWeapon { uuidList = NamesOf(sold) }, sale =>
             {
                 rareToo.IsOn = false;
                 Notice.Show(Caption.Get("Sell_sold", Written(sale?.price ?? 0)));
-            }),
-            null);
+            }));
     }
 }

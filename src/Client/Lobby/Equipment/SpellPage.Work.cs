@@ -17,6 +17,10 @@ public sealed partial class SpellPage
         internal set => ClientData.OfAccount<Book>().Pages = value;
     }
 
+    /// <summary>Whether an item is a page that one of the songs still lacks.</summary>
+    public static bool Lacks(int item) => ClientData.Tables.StaticSpellData?.Any(song =>
+        song.pagingCollection?.Contains(item) == true && GetSpellData(song.id)?.collections.Contains(item) != true) == true;
+
     public static SpellPageDatum? GetSpellData(int id) => pageData?.pages.Find(page => page.id == id);
 
     /// <returns>The growth from 0, just harvested, to 1, ripe; -1 for a song that does not grow yet.</returns>

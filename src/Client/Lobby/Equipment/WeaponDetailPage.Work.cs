@@ -137,13 +137,22 @@ public sealed partial class WeaponDetailPage
 
     private void SetIn()
     {
-        if (thing is not { Weapon.uuid: { } uuid, Design: { } design } || embed.Chosen is not { Jewel: { } row } jewel)
+        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || embed.Chosen is not { Jewel: { } row } jewel)
             return;
         Goods[] price = [.. (design.addJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => pay.Goods)];
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
         Message.Ask(
-            jewel.Title, Caption.Get("Work_ask", Armory.PriceInWords(price)),
+            jewel.Title, Caption.Get("Work_ask", Armory.PriceInWords(price)) + AboutSkill(weapon, jewel.Id),
             () => Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel)));
+    }
+
+    /// <summary>Names the skill that a jewel would replace by its own; "" if there is none.</summary>
+    private string AboutSkill(WeaponObject weapon, int jewel)
+    {
+        List<int> filled = [.. Enumerable.Range(0, Math.Max(embedId + 1, weapon.jewelry?.Count ?? 0))
+            .Select(socket => socket == embedId ? jewel : weapon.jewelry?.ElementAtOrDefault(socket) ?? 0)];
+        int now = weapon.skill, then = new WeaponObject { OwnSkill = weapon.OwnSkill, jewelry = filled }.skill;
+        return now < 0 || now == then ? "" : "\n" + Caption.Get("Jewel_replaces", Goods.Skill(then).Name, Goods.Skill(now).Name);
     }
 
     private void AskToTakeOut()
@@ -155,7 +164,7 @@ public sealed partial class WeaponDetailPage
         Goods[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
             .Select(static pay => pay.Goods)];
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
-        Message.AskLoss(
+        Message.Ask(
             Caption.Get("Jewel_remove"),
             Caption.Get("Jewel_removeAsk", Goods.Item(jewel).Name, Armory.PriceInWords(price)),
             () => Armory.Order(order));

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -12,8 +13,6 @@ namespace Vellmarch.Client.Lobby.Units;
 /// </summary>
 public static class Companions
 {
-    private const int MostNames = 3;
-
     private static UserDataObject? Account => ClientData.instance.userData;
 
     /// <summary>Puts a unit on a place of the selected team. Where pairs are the same in all teams, its supporter comes along.</summary>
@@ -141,8 +140,11 @@ public static class Companions
         const string Title = "TeamDismissTitle";
         if (AreNeeded(Title, [.. who.Select(static one => one.Id)], TeamKind.AtHome))
             return;
-        string names = who.Count <= MostNames ? string.Join(", ", who.Select(static one => one.Name))
-            : Caption.Get("TeamDismissMany", Written(who.Count));
+        string names = Losses.Names(
+        [
+            .. who.OrderByDescending(static one => one.Kind.rare).ThenByDescending(static one => one.Unit?.GetLv())
+                .Select(static one => Losses.Grown(one.Name, one.Unit?.GetLv() ?? 1)),
+        ]);
         string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
         if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
             reward += "\n" + Caption.Get("TeamDismissBehind", behind.Name, front.GetLocalName());

@@ -133,7 +133,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         ButtonSFX.Ok();
         Message.Ask(
-            Caption.Get("ConfirmItemUseTitle"), Caption.Get("ConfirmItemUseMsg", Goods.Item(item).Name),
+            Caption.Get("ConfirmItemUseTitle"), ItemUse.QuestionFor(item, 1),
             () => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
     }
 
