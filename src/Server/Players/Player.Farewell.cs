@@ -1,14 +1,13 @@
 using System.Globalization;
 using Vellmarch.Server.Items;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Players;
 
 public sealed partial class Player
 {
-    private const int SkillPlaces = 3;
-
     /// <summary>Removes a unit from the account and from everything that refers to it. Its weapons return to the store.</summary>
     /// <param name="successor">The unit that the profile shows and lends instead; null for the player's own figure.</param>
     public void Part(UnitObject unit, int? successor = null)
@@ -33,12 +32,10 @@ public sealed partial class Player
         foreach (TeamStore teams in TeamStore.Stores)
             teams.Replace(Account, former, kind.id);
         ShowInstead(former, kind.id);
-        int[] always = kind.fixedSkill ?? [];
-        IEnumerable<int> taught = unit.SkillIds.Except([.. before.fixedSkill ?? [], .. always]).Where(id => CanLearn(kind, id));
-        // New skills of the kind's own take the places of taught ones.
-        int[] skills = [.. always, .. taught.TakeLast(SkillPlaces - always.Length), SkillSlots.Free, SkillSlots.Free, SkillSlots.Free];
+        int[] skills =
+            [.. Promotion.SkillsAfter(unit, before, kind, id => CanLearn(kind, id)), SkillSlots.Free, SkillSlots.Free, SkillSlots.Free];
         (unit.skill1, unit.skill2, unit.skill3) = (skills[0], skills[1], skills[2]);
-        foreach (int skill in always)
+        foreach (int skill in kind.fixedSkill ?? [])
             LearnSkill(skill);
         Devotion.Follow(Account, tables, unit);
         Rearm(unit, kind);

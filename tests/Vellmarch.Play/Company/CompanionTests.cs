@@ -57,6 +57,39 @@ public class CompanionTests : PlayTest
         Assert.Equal("former", Assert.Single(ClientData.instance.userData!.GetEquipments(Friend)!).uuid);
     }
 
+    [Theory]
+    [InlineData(2039, 2051)] // Tuppit changes their class.
+    [InlineData(2000, 2056)] // Latch awakens.
+    public void The_question_before_a_promotion_names_all_that_stays_behind(int id, int successor)
+    {
+        const int TieYourLaces = 27;
+        UnitPromotionObject way = null!;
+        EnterLobby(account =>
+        {
+            way = ClientData.GetPromotionObject(id)!;
+            UnitDataObject kind = ClientData.GetUnitData(id)!;
+            account.units!.RemoveAll(unit => unit.id == id);
+            account.units.Add(new UnitObject
+            {
+                id = id, limit = 6, skill1 = kind.fixedSkill![0], skill2 = kind.fixedSkill[1], skill3 = TieYourLaces, weapon = "dear",
+            });
+            account.equipments![$"{id}"] = [Forge("dear", kind.weapon)];
+            (account.gold, account.karma) = (way.gold, way.kp);
+            account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
+        });
+        int[] before = ClientData.instance.GetUnit(id)!.SkillIds;
+        UnitDetailPage.OpenGrowth(ShownUnit.Own(id)!, "/transferpage/");
+        Player.Press("commit");
+        Player.Find("yes");
+        string question = Player.TextOf("text");
+        Player.Press("yes");
+        Player.WaitUntil("the successor", () => Stored.units!.Exists(unit => unit.id == successor));
+        int[] after = Stored.units!.Find(unit => unit.id == successor)!.SkillIds;
+        Assert.All(before, skill => Assert.Equal(!after.Contains(skill), question.Contains(Caption.Get($"Skill_{skill}"))));
+        bool isStored = Stored.weapons!.Exists(static weapon => weapon.uuid == "dear");
+        Assert.Equal(isStored, question.Contains(Caption.Get($"Weapon_{ClientData.GetUnitData(id)!.weapon}")));
+    }
+
     [Fact]
     public void A_weapon_can_be_improved_from_every_page_that_leads_to_its_bearer()
     {

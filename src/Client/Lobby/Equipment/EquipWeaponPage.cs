@@ -41,7 +41,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     public static IEnumerable<UnitObject> BearersOf(Thing weapon) =>
         (ClientData.instance.userData?.units ?? []).Where(unit => CanCarry(unit.Kind, weapon));
 
-    private static bool CanCarry(UnitDataObject? kind, Thing? weapon) =>
+    internal static bool CanCarry(UnitDataObject? kind, Thing? weapon) =>
         kind is not null && weapon?.Design?.CanBeCarriedBy(kind, kind.GetCluster()) == true;
 
     /// <param name="chosen">The entry of the list to choose at first; -1 for none.</param>

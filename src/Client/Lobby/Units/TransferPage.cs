@@ -1,7 +1,9 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Stories.Lessons;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Units;
 
@@ -31,7 +33,7 @@ public sealed partial class TransferPage : GrowthPage
             // The successor begins again, so only what both can become tells which is better.
             changes.Compare(Grown(now), Grown(then));
         outlook.Text = Caption.Get(way.isAwaken ? "Promotion_after" : "Promotion_again", $"{Grown(then).GetLv()}", $"{Grown(now).GetLv()}");
-        int[] known = unit.Kind?.fixedSkill ?? [], learned = then.Kind?.fixedSkill ?? [];
+        int[] known = Known, learned = SkillsAfter(unit, way);
         for (int i = 0; i < skills.Length; i++)
         {
             skills[i].SetShown(i < learned.Length);
@@ -75,7 +77,29 @@ public sealed partial class TransferPage : GrowthPage
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
-        Message.AskLoss(Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text, () => Promote(way));
+        Message.AskLoss(
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text + WhatStaysBehind(way), () => Promote(way));
+    }
+
+    private static int[] Known => [.. ShownUnit.Own(Unit.id)?.Skills ?? []];
+
+    private static int[] SkillsAfter(UnitObject unit, UnitPromotionObject way) =>
+        unit.Kind is { } before && ClientData.GetUnitData(way.promote) is { } after
+            ? Promotion.SkillsAfter(unit, before, after, after.CanEquipSkill) : [];
+
+    /// <summary>Names the skills and the weapons that the new kind has no use for, one line each.</summary>
+    private static string WhatStaysBehind(UnitPromotionObject way)
+    {
+        string[] skills = [.. Known.Except(SkillsAfter(Unit, way)).Select(static id => Goods.Skill(id).Name)];
+        string[] weapons =
+        [
+            .. (ClientData.instance.userData?.GetEquipments(Unit.id) ?? []).Select(static weapon => Thing.Of(weapon))
+                .Where(weapon => !EquipWeaponPage.CanCarry(ClientData.GetUnitData(way.promote), weapon)).Select(Losses.Describe),
+        ];
+        return Line("Promotion_forgets", skills) + Line("Promotion_leaves", weapons);
+
+        static string Line(string caption, string[] names) =>
+            names.Length == 0 ? "" : "\n" + Caption.Get(caption, Unit.GetLocalName(), string.Join(", ", names));
     }
 
     private static void Promote(UnitPromotionObject way)
