@@ -99,5 +99,5 @@ public sealed class DismissGiftUnit(Requests.DismissGiftUnit asked) : DismissGif
 public sealed class DismissButSRUnit(Requests.DismissButSRUnit asked) : DismissGifts
 {
     protected override bool IsUnwanted(Call call, GiftsListsObject gift) => asked.giftIDs?.Contains(gift.giftID!) != false
-        && call.Tables.Unit(gift.gift!.value)?.rare < GiftsListsObject.Rare;
+        && call.Player.Account.IsUnneeded(gift.gift!.value, call.Tables.World);
 }

@@ -66,6 +66,13 @@ public static class RoomForGoods
         public bool CanLetGo(int kind, WorldTables world) =>
             world.Find<UnitDataObject>(kind)?.dismiss == true || account.FindCompanion(kind, world) is not null;
 
+        /// <summary>
+        /// Whether one who waits among the parcels can be let go with many others: neither rare nor new, and of no more use to the one who
+        /// has joined.
+        /// </summary>
+        public bool IsUnneeded(int kind, WorldTables world) => world.Find<UnitDataObject>(kind)?.rare < GiftsListsObject.Rare
+            && account.CanLetGo(kind, world) && account.UseOf(Goods.Unit(kind), world) == 0;
+
         /// <summary>How many more beds would ever be slept in: by the player, and by one of each companion who can join.</summary>
         public int UseOfBeds(WorldTables world) => Math.Max(0, 1 + world.Rows<UnitDataObject>()
             .Where(static kind => kind.order > 0).Select(static kind => kind.origID).Distinct().Count() - account.unitCap);

@@ -52,12 +52,13 @@ public class SocialTests : PlayTest
     }
 
     [Fact]
-    public void Only_companions_that_were_searched_for_are_let_go()
+    public void Only_listed_companions_whom_nobody_needs_are_let_go_together()
     {
-        const int Shingle = 2016, Brace = 2007;
-        EnterLobby();
+        const int Other = 2011, Brace = 2007, Newcomer = 2003;
+        EnterLobby(static account => account.units!.AddRange([new() { id = Other, limit = 6 }, new() { id = Brace, limit = 6 }]));
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("stays", Shingle), Visitor("goes", Brace)]);
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts =
+            [Visitor("stays", Other), Visitor("goes", Brace), Visitor("new", Newcomer)]);
         int before = ClientData.instance.userData!.karma;
         Player.Press("letters");
         Player.Press("kind Gift_units");
@@ -69,7 +70,15 @@ public class SocialTests : PlayTest
         Player.Press("yes");
         int worth = ClientData.GetUnitData(Brace)!.GetKP(1, 0);
         Player.WaitUntil("goodwill", () => ClientData.instance.userData!.karma == before + worth);
-        Assert.Equal("stays", Assert.Single(Own<GiftBox>().gifts).giftID);
+        Assert.Equal(["stays", "new"], Own<GiftBox>().gifts.Select(static gift => gift.giftID));
+
+        SceneObject.Find("search")!.Get<TextInput>()!.Value = "";
+        Player.Find("gift new");
+        Player.Press("let all go");
+        Player.Press("yes");
+        Player.Press("yes");
+        Player.WaitUntilGone("gift stays");
+        Assert.Equal("new", Assert.Single(Own<GiftBox>().gifts).giftID);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed partial class GiftContentPage
             {
                 Name = "let all go", Caption = "Gift_letAllGo", Icon = "Flower", Width = OthersWidth, Height = 56,
                 Position = new Vector2(OthersWidth / 2 - end, 0),
-                Clicked = () => box.LetCommonGo(list.List.Records),
+                Clicked = () => box.LetUnneededGo(list.List.Records),
             },
             takeAll = new GoldButton
             {

@@ -71,7 +71,7 @@ public sealed partial class GiftContentPage : SectionPage
     private void ShowKeys()
     {
         takeAll.Enabled = allButUnit.Enabled = list.List.Records.Count > 0;
-        letAllGo.Enabled = list.List.Records.Any(Parcels.IsCommon);
+        letAllGo.Enabled = list.List.Records.Any(Parcels.IsUnneeded);
     }
 
     private void ChangeOrder(int next)

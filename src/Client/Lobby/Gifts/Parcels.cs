@@ -28,7 +28,9 @@ public sealed class Parcels
         gift.What is { Kind: GoodsKind.Unit } who && ClientData.instance.userData?.CanLetGo(who.Id, ClientData.Tables.World) == true
             ? (ClientData.GetUnitData(who.Id)?.GetKP(1, 0) ?? 0) * who.Amount : 0;
 
-    public static bool IsCommon(GiftsListsObject gift) => gift.What.Stars < GiftsListsObject.Rare && WorthOf(gift) > 0;
+    /// <summary>Whether a gift goes with all others that the player has no more use for.</summary>
+    public static bool IsUnneeded(GiftsListsObject gift) => gift.What is { Kind: GoodsKind.Unit } who
+        && ClientData.instance.userData?.IsUnneeded(who.Id, ClientData.Tables.World) == true;
 
     public void Load() => CoroutineHub.GetInstance().StartOnce("parcels", updateGiftList());
 
@@ -54,10 +56,10 @@ public sealed class Parcels
         AskToLetGo(name, Caption.Get(question, name, Written(WorthOf(gift))), new DismissGiftUnit { giftID = id });
     }
 
-    /// <summary>Dismisses the units of some gifts but the rare ones, if the player confirms.</summary>
-    public void LetCommonGo(IEnumerable<GiftsListsObject> gifts)
+    /// <summary>Dismisses the units of some gifts that the player has no more use for, if the player confirms.</summary>
+    public void LetUnneededGo(IEnumerable<GiftsListsObject> gifts)
     {
-        GiftsListsObject[] leaving = [.. gifts.Where(IsCommon)];
+        GiftsListsObject[] leaving = [.. gifts.Where(IsUnneeded)];
         if (leaving is [var only])
         {
             LetGo(only);
