@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Chat;
+using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
 using Vellmarch.Session.Storage;
 using Vellmarch.Tests.Server;
@@ -16,6 +17,33 @@ namespace Vellmarch.Tests.Play;
 /// <summary>What players do together, each on a device of their own.</summary>
 public class FriendsTests : PlayTest
 {
+    [Fact]
+    public void Only_the_listed_requests_are_declined_together_and_a_double_click_declines_one()
+    {
+        EnterLobby();
+        string player = ClientData.instance.userData!.UID!;
+        string[] others = Server.Parts.Database.Do(work => work.Owners<AvatarObject>("owner <> @1 LIMIT 4", player).ToArray());
+        Server.Parts.Database.Do(work => work.Get<Invitations>(player).waiting = [.. others.Select(one => new InvitationObject
+        {
+            owner = one, target = player, message = "Hello", objectId = one, createdAt = "2026-01-01", updatedAt = "2026-01-01",
+        })]);
+        OpenFolk("requests");
+        Player.Write("search", Server.Parts.Database.Do(work => work.Get<AvatarObject>(others[0]).name!));
+        Player.WaitUntilGone($"player {others[1]}");
+        Player.Press("reject all");
+        Player.WaitUntil("the refusal", () => Own<Invitations>().waiting.Count == others.Length - 1);
+
+        SceneObject.Find("search")!.Get<TextInput>()!.Value = "";
+        Player.Press($"player {others[1]}");
+        Player.Press("away");
+        Player.Wait(0.3f);
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Wait(2);
+        Assert.Equal(others.Length - 2, Own<Invitations>().waiting.Count);
+    }
+
     [Fact]
     public void Two_players_find_each_other_by_number_and_talk_and_lend_companions()
     {

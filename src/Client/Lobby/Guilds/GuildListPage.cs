@@ -237,6 +237,9 @@ public sealed class KnightsListViewPage : GuildListPage
 /// <summary>The guilds that have invited the player.</summary>
 public sealed class KnightsInviteViewPage : GuildListPage
 {
+    /// <summary>The number of guilds that have invited the player, listed or not.</summary>
+    private int invited;
+
     public override string URL => "/knightsinviteview/";
 
     protected override string EmptyCaption => "GuildList_noInvitations";
@@ -245,9 +248,9 @@ public sealed class KnightsInviteViewPage : GuildListPage
     {
         base.Build();
         (Others.Caption, Others.Icon, Others.Enamel) = ("Social_rejectAll", "CloseThick", Enamel.Coral);
-        Others.Clicked = () => StartOnce("answer", Answer(null, accepts: false));
-        Refuse.Clicked = () => StartOnce("answer", Answer(Current?.guildID, accepts: false));
-        Join.Clicked = () => StartOnce("answer", Answer(Current?.guildID, accepts: true));
+        Others.Clicked = () => StartOnce("answer", Answer(accepts: false, Listed));
+        Refuse.Clicked = () => StartOnce("answer", Answer(accepts: false, [Current?.guildID]));
+        Join.Clicked = () => StartOnce("answer", Answer(accepts: true, [Current?.guildID]));
         Join.Caption = "GuildList_accept";
         Message.Hide();
     }
@@ -264,7 +267,8 @@ public sealed class KnightsInviteViewPage : GuildListPage
         yield return Server.Do(new ListInviteJoinGuild(), letters);
         if (letters.Value is not { } all)
             yield break;
-        Others.Enabled = all.Count > 0;
+        invited = all.Count;
+        Others.Enabled = invited > 0;
         UIFrameManager.GetPage<KnightsTabPage>()?.ShowInvitations(all.Count);
         Reply<List<KnightsGuildObject>> reply = new();
         yield return Server.Do(new GetGuildList { guildIDs = all.ConvertAll(static letter => letter.guildID) }, reply);
@@ -273,13 +277,20 @@ public sealed class KnightsInviteViewPage : GuildListPage
                 && (Door == "" || guild.joinMethod == Door))]);
     }
 
-    /// <param name="guild">Null for all.</param>
-    private IEnumerator Answer(string? guild, bool accepts)
+    /// <summary>The listed guilds; a single null for all. Those that a search or a choice leaves out stay.</summary>
+    private string?[] Listed => guilds.List.Records.Count == invited ? [null]
+        : [.. guilds.List.Records.Select(static guild => guild.guildID)];
+
+    /// <param name="from">The guilds to answer; null among them for all.</param>
+    private IEnumerator Answer(bool accepts, string?[] from)
     {
-        ReplyInviteJoinGuild answer = new() { guildID = guild, reply = accepts };
-        Reply<string> reply = new();
-        // Only joining a guild changes the account.
-        yield return accepts ? OwnGuild.Do(answer, reply) : Server.Do(answer, reply);
+        foreach (string? guild in from)
+        {
+            ReplyInviteJoinGuild answer = new() { guildID = guild, reply = accepts };
+            Reply<string> reply = new();
+            // Only joining a guild changes the account.
+            yield return accepts ? OwnGuild.Do(answer, reply) : Server.Do(answer, reply);
+        }
         yield return Load();
     }
 }

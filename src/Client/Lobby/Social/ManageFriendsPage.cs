@@ -139,16 +139,18 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private void RejectAll()
     {
         ButtonSFX.Ok();
-        if (queryIDList.Count == 0)
+        // Those whom the search leaves out stay.
+        List<string> listed = [.. Players.List.Records.Select(static player => player.UID)];
+        if (listed.Count == 0)
             Message.Tell(Caption.Get("Warning"), Caption.Get("SnsRejectAllEmpty_Msg"));
         else
-            StartOnce("reject all", RejectEverybody());
+            StartOnce("reject all", Reject(listed));
     }
 
-    private IEnumerator RejectEverybody()
+    private IEnumerator Reject(List<string> listed)
     {
         Reply<string> reply = new();
-        yield return Server.Do(new RejectAllFriend { targets = queryIDList }, reply);
+        yield return Server.Do(new RejectAllFriend { targets = listed }, reply);
         Reload();
     }
 }
