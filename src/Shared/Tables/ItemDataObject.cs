@@ -48,8 +48,10 @@ public sealed class ItemDataObject
     /// <summary>The packed lunch, for which the company plays a battle by itself.</summary>
     public const int AutoPlay = 9;
 
-    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, PlainInk = 17, HighestRarity = 5,
-        LastElement = 6;
+    /// <summary>The ink that can be bought. The coloured ones are only found.</summary>
+    public const int PlainInk = 17;
+
+    private const int LastDrop = 2, FirstBook = 14, LastBook = 16, FirstInk = 3, LastInk = 8, HighestRarity = 5, LastElement = 6;
 
     public int id { get; set; }
     public string? name { get; set; }

@@ -62,28 +62,29 @@ public sealed partial class TitleMode
                 (eyesColor = Row(4, "Avatar_EyesColor", Arrow("next eye colour", ChangeEyesColor), () => OpenStyles(AvatarPart.eyesColor))),
                 (skinColor = Row(
                     5, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor), () => OpenStyles(AvatarPart.skinColor))),
-                new Rule { Width = 300, Position = new Vector2(0, -112) },
+                new Rule { Width = 300, Position = new Vector2(0, -108) },
                 (nameInputLabel = new Label
                 {
-                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -138),
+                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -130),
                 }),
                 (nameInput = new InputField
                 {
-                    Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -172),
+                    Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -163),
                 }),
                 new PaperButton
                 {
-                    Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -172),
+                    Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -163),
                     Clicked = GenerateAvatarName,
                 },
+                new Label { Caption = "Avatar_stays", Style = Lettering.Small, Position = new Vector2(0, -200) },
                 new PaperButton
                 {
-                    Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -246),
+                    Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -249),
                     Clicked = BackToSelectGender,
                 },
                 new GoldButton
                 {
-                    Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -246), Clicked = CreateAvatar,
+                    Name = "create", Caption = "Avatar_Ready", Width = 180, Position = new Vector2(76, -249), Clicked = CreateAvatar,
                 },
             },
         });

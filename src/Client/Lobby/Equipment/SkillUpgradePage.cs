@@ -67,7 +67,9 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         ShowResult();
     }
 
-    /// <summary>Chooses the ink for a level, the best suited first: other inks are of more use to other skills.</summary>
+    /// <summary>
+    /// Chooses the ink for a level: first that which can be bought, then the best suited. Other inks are of more use to other skills.
+    /// </summary>
     private void AimFor(int level)
     {
         if (isFilling)
@@ -77,7 +79,9 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         isFilling = true;
         foreach (Units.BookRow ink in inks)
             ink.Clear();
-        foreach (Units.BookRow ink in inks.Where(static ink => ink.Worth > 0).OrderByDescending(static ink => ink.Worth / ink.Held))
+        foreach ((Units.BookRow ink, int _) in inks.Zip(Inks).Where(static one => one.First.Worth > 0)
+            .OrderByDescending(static one => one.Second == ItemDataObject.PlainInk)
+            .ThenByDescending(static one => one.First.Worth / one.First.Held))
         {
             int worth = ink.Worth / ink.Held;
             ink.Picker.Value = Math.Max(0, (missing + worth - 1) / worth);

@@ -269,10 +269,28 @@ public sealed partial class KnightDungeonPage : UIFramePage
     /// <summary>Asks whether to wait for a booty, or to step out of its row.</summary>
     private void ClickBooty(BootyEntry entry)
     {
-        Message.Ask(
-            Caption.Get("RegisterBottyRewardTitle"),
-            Caption.Get(entry.IsMine ? "AcceptCancelRegisterBottyRewardMsg" : "AcceptRegisterBottyRewardMsg"),
-            () => StartOnce("booty", Register(entry)));
+        string title = Caption.Get("RegisterBottyRewardTitle");
+        if (entry.IsMine)
+            Message.AskLoss(title, Caption.Get("AcceptCancelRegisterBottyRewardMsg"), Do);
+        else if (Awaited is { } former)
+            Message.AskLoss(title, Caption.Get("Booty_change", former.Goods.InWords, $"{former.Place}"), Do);
+        else
+            Message.Ask(title, Caption.Get("AcceptRegisterBottyRewardMsg"), Do);
+
+        void Do() => StartOnce("booty", Register(entry));
+    }
+
+    /// <summary>The booty that the player waits for, in any zone, and their place in its row; null for none.</summary>
+    private static (Goods Goods, int Place)? Awaited
+    {
+        get
+        {
+            if (Account is not { guildBootyType: { } type, guildBootyItem: var item } || Goods.KindOf(type) is not { } kind)
+                return null;
+            int place = Dungeon.GetRegisterBootyData(type, item).ToList()
+                .FindIndex(static who => OtherPlayers.RelationTo(who.avatar?.UID) == Relation.Self);
+            return place < 0 ? null : (new Goods(kind, item), place + 1);
+        }
     }
 
     private IEnumerator Register(BootyEntry entry)

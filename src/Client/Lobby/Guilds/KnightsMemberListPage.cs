@@ -116,20 +116,24 @@ public sealed class KnightsMemberListPage : Widget
     private void AskRank()
     {
         bool isPlain = Current?.Member?.Job == GuildOffices.Member;
-        AskToAppoint(isPlain ? GuildOffices.VicePresident : GuildOffices.Member, isPlain ? "Member_askPromote" : "Member_askDemote");
+        AskToAppoint(
+            isPlain ? GuildOffices.VicePresident : GuildOffices.Member, isPlain ? "Member_askPromote" : "Member_askDemote", !isPlain);
     }
 
-    private void AskToAppoint(string job, string question) =>
-        Ask(question, who => OwnGuild.Do(new SetGuildJob { targetUID = who.UID, job = job }, new Reply<string>()));
+    private void AskToAppoint(string job, string question, bool isLoss = true) =>
+        Ask(question, who => OwnGuild.Do(new SetGuildJob { targetUID = who.UID, job = job }, new Reply<string>()), isLoss);
 
     private void AskToSendAway() =>
         Ask("Member_askSendAway", static who => OwnGuild.Do(new KickFromGuild { targetUID = who.UID }, new Reply<string>()));
 
     /// <summary>Asks before something is done with the chosen member.</summary>
-    private void Ask(string question, Func<PlayerInfo, IEnumerator> act)
+    /// <param name="isLoss">Whether somebody loses an office or a place by it.</param>
+    private void Ask(string question, Func<PlayerInfo, IEnumerator> act, bool isLoss = true)
     {
-        if (Current is { } who)
-            Message.AskLoss(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", CarryOut(act(who))));
+        if (Current is not { } who)
+            return;
+        Action<string, string, Action, Action?> ask = isLoss ? Message.AskLoss : Message.Ask;
+        ask(who.Name, Caption.Get(question, who.Name), () => StartOnce("order", CarryOut(act(who))), null);
     }
 
     private IEnumerator CarryOut(IEnumerator order)

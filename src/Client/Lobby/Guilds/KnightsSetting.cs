@@ -82,7 +82,7 @@ public sealed partial class KnightsSetting : CloseUpPage
         if (question == "")
             StartOnce("save", Save());
         else
-            Message.AskLoss(Caption.Get("Guild_settings"), question, () => StartOnce("save", Save()), () =>
+            Message.Ask(Caption.Get("Guild_settings"), question, () => StartOnce("save", Save()), () =>
             {
                 // Only this stays as it was. Whatever else was changed can still be saved.
                 hiring.Switch.IsOn |= closesList;

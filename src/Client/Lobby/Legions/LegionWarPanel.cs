@@ -243,7 +243,7 @@ public sealed partial class LegionWarPanel : Widget
     }
 
     /// <summary>Calls all legions home, after a question.</summary>
-    private void Exit() => Message.AskLoss(
+    private void Exit() => Message.Ask(
         Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), () => LegionWar.Order(new RetreatWar(), () =>
         {
             currentLegion = -1;

@@ -54,7 +54,8 @@ public static class RaidHelpers
     /// <param name="hired">Called when the helper has been paid.</param>
     public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => Message.Ask(
         Caption.Get("PurchaseRaidBuff"),
-        Caption.Get("PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}"),
+        Caption.Get(
+            "PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}", $"{hours}"),
         () => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)));
 
     private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
