@@ -24,6 +24,7 @@ public static class EquipmentShots
         Shots.AddPage("market-box", "/shoppage/karma", "kind Shop_items", "item 1002", "who can use it");
         Shots.AddPage("skill-up", "/backpackpage/skill", "other", "most");
         Shots.AddPage("armory", "/dismissweapontpage/");
+        Shots.AddPage("armory-ask", "/dismissweapontpage/", "all", "rare too", "sell");
         Shots.AddPage("armory-weapon", "/dismissweapontpage/", "thing", "details");
         Shots.Add("weapon-values", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 0)));
         Shots.Add("weapon-reforms", () => Show<WeaponDetailPage>(static page =>

@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>Pictures of the pages about units.</summary>
 public static class UnitShots
 {
-    private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Latch = 2000, Leader = 0, Somebody = 2030;
+    private const int Vernier = 2002, Umbrit = 2001, Stook = 2003, Tuppit = 2039, Latch = 2000, Leader = 0, Somebody = 2030;
 
     [AddsShots]
     public static void Register()
@@ -40,6 +40,11 @@ public static class UnitShots
         Shots.Add("unit-promotion", () => ShowWay<TransferPage>(unit: Stook));
         Shots.Add("unit-promotion-skills", () => ShowWay<TransferPage>(
             static page => page.Object.FindBelow("views")!.Get<ChoiceRow<Chip>>()!.Choose(1), Stook));
+        Shots.Add("unit-promotion-ask", () => ShowWay<TransferPage>(static page =>
+        {
+            UIFrameManager.ins!.Add(new MessagePage(Message.URL));
+            page.Object.FindBelow("commit")!.Get<Button>()!.Click();
+        }, Tuppit));
         Shots.Add("unit-arms", () => ShowUnit(Umbrit, 2));
         Shots.Add("unit-stories", () => ShowUnit(Latch, 3));
         Shots.Add("unit-sympathy", () => ShowUnit(Leader, 4));
@@ -169,6 +174,7 @@ public static class UnitShots
         account.equipments = new()
         {
             [$"{Vernier}"] = [new WeaponObject { uuid = "a", id = 215, lv = 12 }],
+            [$"{Tuppit}"] = [new WeaponObject { uuid = "c", id = ClientData.GetUnitData(Tuppit)!.weapon, lv = 40 }],
             [$"{Umbrit}"] = [new WeaponObject { uuid = "b", id = 214, lv = 8, jewelry = [41, 46, -1] }],
         };
         account.units.Find(static unit => unit.id == Umbrit)!.weapon = "b";
