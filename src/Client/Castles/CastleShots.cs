@@ -28,6 +28,17 @@ public static class CastleShots
                 window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0);
             window.Open(AttackType.attack);
         }));
+        Shots.Add("castles-away", () => Show(static page =>
+        {
+            // Two of the second company are on errands.
+            foreach (int id in Teams[1].Take(2))
+                ClientData.instance.GetUnit(id)!.expedition = true;
+            page.OwnTeams[1].Show(Teams[1], 0, WholeRest);
+            WarTeamWindow window = Scenes.Active.Add(new WarTeamWindow());
+            for (int i = 0; i < Teams.Length; i++)
+                window.Rows[i].Show(Teams[i], i == 2 ? Rest : 0);
+            window.Open(AttackType.attack);
+        }));
         Shots.Add("castles-end", () => Show(static page =>
         {
             page.Hide();

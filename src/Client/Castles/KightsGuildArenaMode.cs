@@ -75,7 +75,7 @@ public sealed class KightsGuildArenaMode : Component
         {
             int rest = War.GetCoolDownLeftTime(i);
             IReadOnlyList<int> team = TeamOf(i);
-            ready += rest == 0 && team.Count > 0 ? 1 : 0;
+            ready += rest == 0 && team.Count > 0 && WarTeamKey.AwayFrom(team) == "" ? 1 : 0;
             basicPanel.OwnTeams[i].Show(team, rest, CastlePay.Rest);
             if (attackPage.IsShown())
                 attackPage.Rows[i].Show(team, rest);

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
@@ -35,6 +36,10 @@ public sealed class WarTeamKey : Button
         });
     }
 
+    /// <summary>Tells which units of a team are on an errand, so that it cannot go; "" if all are here.</summary>
+    public static string AwayFrom(IReadOnlyList<int> units) =>
+        ClientData.instance.userData?.WhyNotSetOut(units) is { } reason ? Caption.Get("Duty_awayNames", reason.Names) : "";
+
     /// <param name="left">Seconds of rest that are left.</param>
     /// <param name="whole">The whole time of rest, in seconds.</param>
     public void Show(IReadOnlyList<int> units, int left, int whole)
@@ -44,6 +49,8 @@ public sealed class WarTeamKey : Button
         faces.Brightness = isReady ? 1 : 0.5f;
         (rest.Text, rest.Icon) = isReady ? (Caption.Get("War_ready"), "CheckCircle") : (Caption.Get("War_rests", Counted(left)), "Sleep");
         rest.Color = isReady ? Palette.Jade.Lighter(0.35f) : Palette.Mist;
+        if (isReady && AwayFrom(units) is { Length: > 0 } away)
+            (rest.Text, rest.Icon, rest.Color) = (away, "AccountOff", Palette.Mist);
         // Without faces the words stand beside the number.
         rest.Position = rest.Position with { Y = units.Count == 0 ? faces.Position.Y : StateLine };
         if (units.Count == 0)

@@ -104,17 +104,18 @@ public sealed class WarTeamRow : Widget
     /// <param name="left">Seconds of rest that are left.</param>
     public void Show(IReadOnlyList<int> team, int left)
     {
+        string away = WarTeamKey.AwayFrom(team);
         for (int i = 0; i < units.Length; i++)
         {
             units[i].SetShown(i < team.Count);
             units[i].Show(i < team.Count ? ShownUnit.Own(team[i]) : null);
-            units[i].Brightness = left > 0 ? 0.62f : 1;
+            units[i].Brightness = left > 0 || away != "" ? 0.62f : 1;
         }
+        bool isWhole = team.Count > 0 && away == "", isResting = isWhole && left > 0;
         nobody.SetShown(team.Count == 0);
-        fill.SetShown(team.Count == 0);
-        send.SetShown(team.Count > 0 && left <= 0);
-        rests.SetShown(team.Count > 0 && left > 0);
-        wake.SetShown(team.Count > 0 && left > 0);
-        rests.Text = Caption.Get("War_rests", Counted(left));
+        fill.SetShown(!isWhole);
+        send.SetShown(isWhole && !isResting);
+        wake.SetShown(isResting);
+        rests.Text = isResting ? Caption.Get("War_rests", Counted(left)) : away;
     }
 }

@@ -16,7 +16,7 @@ public sealed class ArenaMode : BattleMode
         string opponent = wish.targetUID ?? "";
         QuestObject stage = ArenaField.Against(call, own, opponent, wish.region, wish.questID);
         Refusal.Unless(own.plays > 0, "error_ArenaNoPlays");
-        int[] party = CheckParty(call, wish.userUnits.GetValueOrDefault(call.UID));
+        int[] party = CheckParty(call, stage, wish.userUnits.GetValueOrDefault(call.UID));
         UserDataObject account = call.Player.Account;
         open.opponentUID = opponent;
         open.team = [.. party];

@@ -70,12 +70,12 @@ public sealed class CastleMode : BattleMode
     {
         CastleSoldier soldier = call.Own<CastleSoldier>();
         CastleWar.Company team = CastleWar.Company.Of(call.Player, soldier.team);
-        int[] party = CheckParty(call, [.. team.Units()]);
+        QuestObject field = Field(call, soldier);
+        int[] party = CheckParty(call, field, [.. team.Units()]);
         (open.team, open.opponentUID) = ([.. party], soldier.opponent);
         // The team may have changed since the order.
         Refusal.Unless(soldier.RestOf(call, soldier.team, open.team) == 0, "GVGTeamCoolDown");
         open.partners = PartnersOf(open.team, team.front, team.behind);
-        QuestObject field = Field(call, soldier);
         StageCache cache = Make(call, field, CastleSoldier.Area, 0, new() { [call.UID] = party });
         if (call.Player.CountPlays(CastleSoldier.Victories) >= CastlePay.PaidVictories)
             TakeRewards(cache);

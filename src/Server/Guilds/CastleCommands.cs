@@ -44,8 +44,7 @@ public abstract class CastleCommand : Command
         if (!team.StartsWith(TeamPrefix, StringComparison.Ordinal) || units.Count == 0)
             throw Refuse("TeamNotExist");
         // Otherwise the team would be refused only at the gate, again and again.
-        if (units.Exists(unit => call.Player.Unit(unit)?.expedition == true))
-            throw Refuse("error_UnitIsAway");
+        call.Player.Heed(call.Player.Account.WhyNotSetOut(units));
         return units;
     }
 

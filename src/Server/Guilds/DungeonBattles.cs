@@ -30,6 +30,10 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
         Need(PlaysLeft(call) > 0, Code.ZeroDp);
         Need(!visit.WasElsewhere(call), Code.JoinGuildNotEnoughTime);
         Need(DungeonMode.TeamOf(call, asked.team)?.Exists(static unit => unit >= 0) == true, Code.TeamNotExist);
+        List<QuestObject> stages = Json.Copy(call.Tables.Stages(row.PVE_quest_id));
+        QuestObject stage = DungeonBoss.Wound(stages, row, zone.hp);
+        // Before the zone is kept: whoever cannot go must not keep the others out.
+        call.Player.Heed(call.Player.Account.WhyNotSetOut(DungeonMode.TeamOf(call, asked.team)!, stage.PlacesForTeam));
 
         (visit.zone, visit.area, visit.stage, visit.team) = (asked.id, row.PVE_quest_id, row.PVE_stage_id, asked.team);
         (visit.hasBegun, visit.hasFought, visit.week) = (false, false, zone.week);
@@ -37,8 +41,6 @@ public sealed class EnterGuildDungeon(Requests.EnterGuildDungeon asked) : Dungeo
         Dungeon(call).zones.ForEach(other => other.visitors.Remove(call.UID));
         if (call.Now.Seconds - visit.kept is < 0 or >= Pause)
             zone.visitors[call.UID] = (visit.kept = call.Now.Seconds) + Reserved;
-        List<QuestObject> stages = Json.Copy(call.Tables.Stages(visit.area));
-        DungeonBoss.Wound(stages, row, zone.hp);
         WebMasterData table = call.Server.MasterData.Wrap(Files.Tables.StagesOf(visit.area), Json.Write(stages));
         return new Requests.EnterGuildDungeon.Answer(visit.area, visit.stage, visit.endTime, call.Now.Seconds, table);
     }
@@ -125,13 +127,13 @@ public sealed class DungeonMode : BattleMode
     {
         DungeonVisit visit = call.Own<DungeonVisit>();
         (GuildDungeonDesignData row, GuildDungeon.Zone zone) = FindBoss(call, visit);
-        int[] party = CheckParty(call, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
+        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, zone.hp);
+        int[] party = CheckParty(call, stage, [.. (TeamOf(call, visit.team) ?? []).Where(static unit => unit >= 0)]);
         UserDataObject account = call.Player.Account;
         open.team = [.. party];
         open.partners = PartnersOf(
             open.team, TeamOf(call, visit.team),
             account.knightGVESubTeam?.GetValueOrDefault(TeamStore.GuildDungeon.SupportKeyOf(visit.team)));
-        QuestObject stage = DungeonBoss.Wound(Json.Copy(call.Tables.Stages(visit.area)), row, zone.hp);
         StageCache cache = Make(call, stage, visit.area, 0, new() { [call.UID] = party });
         StageLayout.Write(call, stage, cache, StageLayout.PartyOf(call, stage, cache));
         return cache;

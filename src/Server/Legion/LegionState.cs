@@ -7,7 +7,7 @@ namespace Vellmarch.Server.Legion;
 public sealed class LegionState
 {
     /// <summary>The first formation, which any leader can use.</summary>
-    private const int FirstFormation = 1;
+    public const int FirstFormation = 1;
 
     /// <summary>March points, refilled every day.</summary>
     public int points;

@@ -26,11 +26,13 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
             foreach (int id in team.Where(static id => id >= 0))
             {
                 Refusal.Unless(used.Add(id), "error_UnitTwiceInTeam");
-                Refusal.Unless(!player.OwnUnit(id).expedition, "error_UnitIsAway");
+                player.NeedFree(player.OwnUnit(id).id, Duty.Away);
             }
             teams[key] = team;
         }
         account.legionTeam = teams;
+        foreach (CorpsOfLegionData legion in (account.corpsOfLegion ?? []).Where(legion => !player.KnowsFormation(legion)))
+            legion.formation = LegionState.FirstFormation;
 
         static IReadOnlyList<int> Places(List<int> team) => new TeamArrangement(team, null, TeamRules.Legion).Front;
     }
@@ -52,26 +54,12 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
             int elsewhere = all.Where(entry => entry != stored).Sum(entry => entry.corps?.Count(id => id == kind.Key) ?? 0);
             Refusal.Unless(elsewhere + kind.Count() <= Troops.Find(call, kind.Key).amount, "error_CorpsNotEnough");
         }
-        CheckFormation(call);
+        Refusal.Unless(player.KnowsFormation(asked.corpsOfLegion), "error_FormationNotReady");
 
         if (stored is null)
             all.Add(stored = new CorpsOfLegionData { legion = asked.corpsOfLegion.legion });
         (stored.corps, stored.formation) = (troops, asked.corpsOfLegion.formation);
         stored.corpsHP = troops.ConvertAll(id => Troops.FullHealth(call, id));
         return new Requests.Verdict("");
-    }
-
-    private void CheckFormation(Call call)
-    {
-        if (Troops.Formation(call, asked.corpsOfLegion.formation) is not { } formation)
-        {
-            Refusal.Unless(asked.corpsOfLegion.formation <= 0);
-            return;
-        }
-        List<int> commanders = call.Player.CommandersOf(asked.corpsOfLegion.legion);
-        (int leader, int adviser) = (commanders.Count > 0 ? commanders[0] : -1, commanders.Count > 1 ? commanders[1] : -1);
-        Refusal.Unless(formation.CanUseFormation(leader, LevelOf(leader), adviser, LevelOf(adviser)), "error_FormationNotReady");
-
-        int LevelOf(int unit) => call.Player.Unit(unit) is { } owned ? call.Player.LevelOf(owned) : 0;
     }
 }

@@ -1,6 +1,7 @@
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables;
 using static Vellmarch.Shared.Account.TeamArrangement;
 using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections.Generic.List<int>?>;
 
@@ -9,12 +10,6 @@ namespace Vellmarch.Server.Players;
 /// <summary>Teams. The first unit leads; the supporter of a unit is at the same place in the list of supporters.</summary>
 public sealed partial class Player
 {
-    private static readonly (Duty Duty, string Word)[] Reasons =
-    [
-        (Duty.Away, "error_UnitIsAway"), (Duty.AtWar, "error_LegionAtWar"), (Duty.Holds, "error_dismiss_unit_is_in_suppress"),
-        (Duty.Alone, "error_LastInTeam"), (Duty.InTeam | Duty.Commands | Duty.Supports, "error_UnitIsBusy"),
-    ];
-
     public const int Places = UserDataObject.TeamPlaces;
 
     /// <summary>Stores all teams of a kind as clients send them: maps inside texts. Empty teams and invalid keys are skipped.</summary>
@@ -113,15 +108,33 @@ public sealed partial class Player
     /// <summary>The leader of a legion, its adviser, and then its members.</summary>
     public List<int> CommandersOf(int legion) => Account.legionTeam?.GetValueOrDefault($"t{legion}") ?? [];
 
+    /// <summary>Whether the leader or the adviser of a legion can lead the formation in which it stands.</summary>
+    public bool KnowsFormation(CorpsOfLegionData legion)
+    {
+        if (tables.Find<LegionFormationDataObject>(legion.formation) is not { } row)
+            return legion.formation <= 0;
+        List<int> commanders = CommandersOf(legion.legion);
+        int leader = commanders.Count > 0 ? commanders[0] : Nobody, adviser = commanders.Count > 1 ? commanders[1] : Nobody;
+        return row.CanUseFormation(leader, LevelOfOwn(leader), adviser, LevelOfOwn(adviser));
+
+        int LevelOfOwn(int unit) => Unit(unit) is { } owned ? LevelOf(owned) : 0;
+    }
+
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
 
     /// <summary>Refuses if the unit has any of some duties, with the reason.</summary>
-    public void NeedFree(UnitObject unit, Duty from)
+    public void NeedFree(int unit, Duty from) => Heed(Account.WhyNotFree(unit, from));
+
+    /// <summary>Refuses if something keeps companions from what they are to do, and names them.</summary>
+    public void Heed(Hindrance? reason)
     {
-        Duty has = Account.DutiesOf(unit.id) & from;
-        foreach ((Duty duty, string word) in Reasons)
-            Refusal.Unless((has & duty) == 0, word);
+        if (reason is not null)
+            throw new Refusal(InWords(reason));
     }
+
+    /// <summary>The reason with the names of the player's companions. Their own figure has the player's.</summary>
+    public string InWords(Hindrance reason) => reason.InWords(tables.Caption, id =>
+        UnitDataObject.IsMyMainUnit(id) && Avatar.name is { Length: > 0 } own ? own : tables.Caption($"unit_{id}"));
 
     /// <summary>The units of the selected team.</summary>
     public List<int> CurrentTeam() =>

@@ -48,7 +48,7 @@ public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
         if (active.Find(buff => buff.id == helper.id) is not { } hired)
             active.Add(hired = new RaidBuff { id = helper.id, endTime = call.Now.Date });
         hired.endTime = hired.endTime.AddMinutes(helper.effectTime * asked.buffNum);
-        Refusal.Unless(hired.endTime - call.Now.Date <= RaidBuffs.Longest, "error_BuyingTooMuch");
+        Refusal.Unless(hired.endTime - call.Now.Date <= RaidBuffs.Longest, "error_HelperPromised");
         return new RaidBuffsBought { raidBuffs = active, gem = call.Player.Account.gem };
     }
 }

@@ -1,7 +1,6 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Rooms;
 using Vellmarch.Server.Stages;
-using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Wire;
@@ -15,9 +14,18 @@ public abstract class RoomCommand : Command
 
     protected static Room Find(Call call, string id) => call.Server.Rooms.Find(id) ?? throw new Refusal(NoRoom);
 
-    /// <summary>The unit that a player brings into a room, until they choose another.</summary>
-    protected static int LeaderOf(Player player) =>
-        player.CurrentTeam().Append(player.Units.Count > 0 ? player.Units[0].id : -1).First(static id => id >= 0);
+    /// <summary>
+    /// The unit that a player brings into a room, until they choose another: the first of the company who is at home, or else of all.
+    /// </summary>
+    protected static int LeaderOf(Player player) => player.CurrentTeam().Select(player.Unit).Concat(player.Units)
+        .FirstOrDefault(static unit => unit is { expedition: false })?.id ?? throw new Refusal("error_NobodyAtHome");
+
+    /// <summary>The hill of a room, if the player may go there now and has the points for it.</summary>
+    protected static void CheckWay(Call call, int area, int quest, int difficulty = 0)
+    {
+        QuestObject stage = StageRules.Enter(call, area, quest, difficulty);
+        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, area)), Player.NotEnoughPoints);
+    }
 }
 
 public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
@@ -28,8 +36,7 @@ public sealed class CreateRoom(Requests.CreateRoom asked) : RoomCommand
     {
         string description = PlayerText.Line(asked.description, LongestDescription);
         Refusal.Unless(RaidArea.Find(call, asked.areaID, asked.questID) is not null);
-        QuestObject stage = StageRules.Enter(call, asked.areaID, asked.questID, asked.difficulty);
-        Refusal.Unless(call.Player.HasActionPoints(StageRules.Cost(call, stage, asked.areaID)), Player.NotEnoughPoints);
+        CheckWay(call, asked.areaID, asked.questID, asked.difficulty);
         call.Server.Rooms.LeaveAll(call.UID);
         return call.Server.Rooms.Open(call.UID, asked.areaID, asked.questID, description, LeaderOf(call.Player))
             .Describe(call.UID, call.Host);
@@ -67,7 +74,7 @@ public sealed class JoinRoom(Requests.JoinRoom asked) : RoomCommand
         RoomObject about = room.Describe(call.UID, call.Host);
         // A member who has lost the connection comes back whatever has changed since.
         if (!room.IsFighting(call.UID))
-            StageRules.Enter(call, about.areaID, about.questID, 0);
+            CheckWay(call, about.areaID, about.questID);
         if (room.Invite(call.UID, LeaderOf(call.Player)) is { } reason)
             throw new Refusal(reason);
         return room.Describe(call.UID, call.Host);
@@ -78,9 +85,8 @@ public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
     public override object Run(Call call)
     {
-        UnitObject unit = call.Player.OwnUnit(asked.unitID);
-        Refusal.Unless(!unit.expedition, "error_UnitIsAway");
-        Refusal.Unless(Find(call, asked.roomUID).Use(call.UID, unit.id), NoRoom);
+        call.Player.NeedFree(call.Player.OwnUnit(asked.unitID).id, Duty.Away);
+        Refusal.Unless(Find(call, asked.roomUID).Use(call.UID, asked.unitID), NoRoom);
         return "";
     }
 }

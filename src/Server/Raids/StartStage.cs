@@ -50,7 +50,8 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
     private static string? WhyNot(Call call, Player player, int unit, int area, QuestObject raid)
     {
         int cost = StageCost.Of(area, raid, player.Account, call.Tables.Areas, GetActivityNow.Running(call));
-        return player.Unit(unit) is not { expedition: false } ? "error_UnitIsAway"
+        return player.Unit(unit) is null ? "error_AllyNotReady"
+            : player.Account.WhyNotFree(unit, Duty.Away) is { } away ? player.InWords(away)
             : !player.HasActionPoints(cost) ? Player.NotEnoughPoints
             : StageRules.WhyNot(call, player, area, raid);
     }

@@ -21,7 +21,7 @@ public sealed partial class Room
     {
         [RoomWords.Chat] = false, [RoomWords.ChooseUnit] = false, [RoomWords.HireHelper] = false, [RoomWords.Orders] = false,
         [RoomWords.Beat] = false, [RoomWords.CaughtUp] = false, [RoomWords.ReadAgain] = true, [RoomWords.SendAway] = true,
-        [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true,
+        [RoomWords.Begin] = true, [RoomWords.TakeOut] = true, [RoomWords.Retry] = true, [RoomWords.CannotGo] = true,
     };
 
     /// <summary>The points of the battle at which the host has begun another try.</summary>
@@ -120,7 +120,9 @@ public sealed partial class Room
     {
         if (!Words.TryGetValue(word, out bool isForHost) || (isForHost && account != about.hostID))
             return false;
-        // These name the member who has to leave. Nobody loses the battle's reward by the will of the host.
+        // These name the member whom they are about. Nobody loses the battle's reward by the will of the host.
+        if (word == RoomWords.CannotGo)
+            return !about.start;
         if (word is RoomWords.SendAway or RoomWords.TakeOut)
             return message.GetValueOrDefault("UID") is { } unwanted
                 && (!about.start || list.Now - Find(unwanted)?.LastSignOfLife > LeastSilence);

@@ -5,6 +5,7 @@ using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -108,12 +109,13 @@ public abstract class BattleMode
     protected static List<int> PartnersOf(List<int> units, List<int>? front, List<int>? behind) => units.ConvertAll(
         id => front?.IndexOf(id) is >= 0 and var place && place < behind?.Count && !units.Contains(behind[place]) ? behind[place] : -1);
 
-    /// <summary>Checks the player's party: units that are owned, at home, and no two alike.</summary>
-    protected static int[] CheckParty(Call call, int[]? party)
+    /// <summary>Checks the player's party: units that are owned, no two alike, and those who fight at home.</summary>
+    protected static int[] CheckParty(Call call, QuestObject stage, int[]? party)
     {
         Refusal.Unless(party is { Length: > 0 and <= Player.Places } && party.Distinct().Count() == party.Length, "error_BadTeam");
         foreach (int id in party)
-            Refusal.Unless(!call.Player.OwnUnit(id).expedition, "error_UnitIsAway");
+            call.Player.OwnUnit(id);
+        call.Player.Heed(call.Player.Account.WhyNotSetOut(party, stage.PlacesForTeam));
         return party;
     }
 }

@@ -1,6 +1,7 @@
 using Vellmarch.Server.Players;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -31,7 +32,7 @@ public sealed class MopUpBattle(Requests.MopUpBattle asked) : Command
 
         // As in a battle, units without a place take no part and gain no experience.
         List<UnitObject> party = [.. asked.units.Distinct().Take(stage.PlacesForTeam).Select(player.OwnUnit)];
-        Refusal.Unless(party.TrueForAll(static unit => !unit.expedition), "error_UnitIsAway");
+        player.Heed(player.Account.WhyNotSetOut(party.Select(static unit => unit.id)));
         int lesson = stage.QuickLesson(asked.difficulty, asked.units);
         List<Given> found = [];
         for (int i = 0; i < asked.count; i++)

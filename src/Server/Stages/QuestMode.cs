@@ -16,7 +16,7 @@ public sealed class QuestMode : BattleMode
         Refusal.Unless(RaidArea.Find(call, wish.region, wish.questID) is null, StageRules.NotOpen);
         // Uses the selected team by default, since older pages do not send the units.
         wish.userUnits.TryAdd(call.UID, [.. player.CurrentTeam()]);
-        int[] party = CheckParty(call, wish.userUnits[call.UID]);
+        int[] party = CheckParty(call, stage, wish.userUnits[call.UID]);
         open.holders = Watch.Muster(call, wish.region, wish.questID, party);
         foreach ((string uid, int[]? lent) in wish.userUnits.Where(entry => entry.Key != call.UID))
         {

@@ -20,12 +20,8 @@ public static class Watch
         if (!IsForHolding(call, area))
             return Nobody;
         UserDataObject account = call.Player.Account;
-        HashSet<int> members = MembersOf(account, account.suppressTeamCurrent);
-        Refusal.Unless(members.IsSupersetOf(party), "error_BadTeam");
-        Refusal.Unless(!IsHeld(account, area, stage), "suppress_Quest_BeingSuppressed");
-        int[] busy = [.. account.HoldingTeams()];
-        Refusal.Unless(!busy.Contains(account.suppressTeamCurrent), "suppress_TeamSuppressedOtherQuest");
-        Refusal.Unless(!busy.Any(team => MembersOf(account, team).Overlaps(members)), "suppress_TeamHaveSuppressedUnit");
+        Refusal.Unless(MembersOf(account, account.suppressTeamCurrent).IsSupersetOf(party), "error_BadTeam");
+        call.Player.Heed(account.WhyNotHold(area, stage));
         return account.suppressTeamCurrent;
     }
 
@@ -65,9 +61,6 @@ public static class Watch
     public static bool IsHeld(UserDataObject account, int area) =>
         account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { Count: > 1 } held
         && held.Skip(1).Count(static team => team != Nobody) == held[0];
-
-    private static bool IsHeld(UserDataObject account, int area, int stage) =>
-        account.suppressComplete?.GetValueOrDefault(StageRules.Key(area)) is { } held && stage < held.Count && held[stage] != Nobody;
 
     /// <summary>Whether the stages of an area are held, by teams of their own kind.</summary>
     public static bool IsForHolding(Call call, int area) => call.Tables.Areas.Find(row => row.groupId == area)?.isSuppress == true;

@@ -29,6 +29,9 @@ public static class RoomWords
     /// <summary>Before the battle, by the host: to read the room's description again, to leave, to begin.</summary>
     public const string ReadAgain = "broadcastSelectUnits", SendAway = "kickUser", Begin = "startStage";
 
+    /// <summary>Before the battle, by the host: that a member keeps the others waiting, and why.</summary>
+    public const string CannotGo = "cannotGo";
+
     /// <summary>In the battle: orders, a sign of life, having shown all orders.</summary>
     public const string Orders = "_cmd", Beat = "_beat", CaughtUp = "_wAIt";
 

@@ -236,6 +236,15 @@ public sealed class CellarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Whoever_cannot_go_down_keeps_nobody_out()
+    {
+        using TestClient player = await Founder(), other = await Member(player);
+        Change(player, static account => account.GetUnitObjByID(account.knightGVETeam!["kt0"]![0])!.expedition = true);
+        Assert.Contains("is on an errand", (await Enter(player)).Error);
+        await GoDown(other);
+    }
+
+    [Fact]
     public async Task Nobody_steals_into_the_battle_of_another()
     {
         using TestClient player = await Founder(), other = await Member(player);

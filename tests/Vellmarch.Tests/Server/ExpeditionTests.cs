@@ -79,7 +79,7 @@ public class ExpeditionTests : RealWorld
         });
         async Task<string?> Clear(int unit) =>
             (await player.Call("MopUpBattle", new { area = 1, quest = 1, difficulty = 0, units = new[] { unit }, count = 1 })).Error;
-        Assert.Equal("error_UnitIsAway", await Clear(Spare));
+        Assert.Contains("is on an errand", await Clear(Spare));
         Assert.Null(await Clear(Napkin));
     }
 

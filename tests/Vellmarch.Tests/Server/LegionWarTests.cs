@@ -175,10 +175,10 @@ public sealed class LegionWarTests : FoughtWorld
         await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } });
         Assert.Equal("", await Try(2003, Latch, -1, Napkin, -1));
         Assert.StartsWith("This legion is at war", await Try(Latch, 2003));
-        Assert.Equal("error_LegionAtWar", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
+        Assert.StartsWith("This legion is at war", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
         await player.Ask(new RetreatWar());
         Change(player, static account => account.GetUnitObjByID(Shingle)!.expedition = true);
-        Assert.EndsWith("away on an errand.", await Try(Shingle));
+        Assert.Contains("is on an errand", await Try(Shingle));
         Assert.Equal("", (await player.Call("DismissUnits", new { unitIDArr = new[] { 2003 } })).Text);
     }
 

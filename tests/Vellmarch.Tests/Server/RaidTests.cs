@@ -289,14 +289,31 @@ public sealed class RaidTests : FoughtWorld
         Assert.Equal((guest.UID, "not_enough_ap"), await Start(host, room));
         Change(guest, static account => account.AP = "50");
         Change(guest, static account => account.units!.ForEach(static unit => unit.expedition = true));
-        Assert.Equal((guest.UID, "error_UnitIsAway"), await Start(host, room));
+        (string who, string why) = await Start(host, room);
+        Assert.Equal(guest.UID, who);
+        Assert.Contains("is on an errand", why);
+        Assert.Equal("error_NobodyAtHome", (await guest.Call("JoinRoom", new { room.roomUID })).Text);
         Change(guest, static account => account.units!.ForEach(static unit => unit.expedition = false));
+        Change(late, static account => (account.AP, account.lastAPUpdate) = ("3", long.MaxValue / 2));
+        Assert.Equal("not_enough_ap", (await late.Call("JoinRoom", new { room.roomUID })).Text);
+        Change(late, static account => account.AP = "50");
         RoomObject invited = (await late.Call("JoinRoom", new { room.roomUID })).Read<RoomObject>();
         Assert.Equal(("", ""), await Start(host, room));
         Assert.True(Say(room, host, "startStage"));
         Assert.Null(RoomOf(room).Enter(invited.wait[late.UID].roomPass, new Line()));
         Assert.Equal("error_RoomGone", (await OpenStage(late, room)).Text);
         Assert.Equal("50", (await Account(guest)).AP);
+    }
+
+    [Fact]
+    public async Task The_first_of_the_company_who_is_at_home_comes_along()
+    {
+        using TestClient host = await Player(Supply), guest = await Player(Supply);
+        RoomObject room = await Open(host);
+        int[] company = [.. (await Account(guest)).team!["t0"]!];
+        Change(guest, account => account.GetUnitObjByID(company[0])!.expedition = true);
+        await Join(room, guest);
+        Assert.Equal(company[1], (await host.Call("GetRoom", new { room.roomUID })).Read<RoomObject>().usedUnits[guest.UID]);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed partial class Arena
     private readonly Sprite[] rounds = new Sprite[MostRounds];
     private Chooser<Opponent, ArenaPvPObject> opponents = null!;
     private RankMedal currentPlaceLabel = null!;
-    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, spared = null!;
+    private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, spared = null!, missing = null!;
     private ShareArenaTeamListPage Teammates = null!;
     private ValueRow currentScoreLabel = null!, currentWinCountLabel = null!, currentDefendWinCountLabel = null!;
     private ChoiceRow<Chip> teamType = null!;
@@ -32,11 +32,11 @@ public sealed partial class Arena
             };
         Children.Add(opponents = new(
             Frame, new(ArenaPvPObject.RowWidth, ArenaPvPObject.RowHeight + 6), static press => new ArenaPvPObject { Clicked = press },
-            static (row, one, isChosen) => row.Setup(one, isChosen, Opponent.OwnLevel))
+            static (row, one, isChosen) => row.Setup(one, isChosen, Opponent.LevelOf(TeamKind.Arena)))
         {
             Name = "opponents", Position = new Vector2(ListAndSheet.ListX, 0),
             IsSame = static (one, other) => one.Player.UID == other.Player.UID,
-            Changed = () => fight?.Enabled = opponents.Current is not null,
+            Changed = () => fight?.Enabled = opponents.Current is not null && WhyNot is null,
             Head =
             {
                 Title = Caption.Get("Arena_offered"),
@@ -89,6 +89,11 @@ public sealed partial class Arena
                     ]),
                 AtFoot(
                     autoPlay = new TickRow { Name = "auto play", Width = Inside, Position = new Vector2(0, -130) },
+                    missing = new Label
+                    {
+                        Name = "missing", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Height = 40, Wraps = true,
+                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
+                    },
                     fight = new GoldButton
                     {
                         Name = "fight", Caption = "Arena_fight", Icon = "SwordCross", Width = Inside,

@@ -5,6 +5,7 @@ using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Arena;
@@ -39,6 +40,10 @@ public sealed partial class Arena : SectionPage
     }
 
     public override void OnNewDay() => Reload();
+
+    /// <summary>Why the attacking team cannot set out; null if it can.</summary>
+    private static Hindrance? WhyNot => ClientData.instance.userData is { } account
+        ? account.WhyNotSetOut(TeamKind.Arena[account, UserDataObject.Selected].Front) : null;
 
     /// <summary>Shows that the arena is closed between two seasons.</summary>
     public void ShowClosed()
@@ -114,6 +119,9 @@ public sealed partial class Arena : SectionPage
         (autoPlay.Text, autoPlay.Enabled) = (Caption.Get(lunches > 0 ? "Arena_auto" : "Deploy_autoNone", $"{lunches}"), lunches > 0);
         if (lunches == 0)
             autoPlay.IsOn = false;
+        Hindrance? reason = WhyNot;
+        (missing.Text, fight.Enabled) = (reason?.Words ?? "", reason is null && opponents.Current is not null);
+        autoPlay.SetShown(reason is null);
     }
 
     /// <summary>The table has the server's time, the player another clock.</summary>

@@ -44,7 +44,7 @@ public static class ArenaRoad
     /// <summary>Names the levels of both companies if today's opponent has the higher one; otherwise "".</summary>
     public static string AboutStronger(string opponent)
     {
-        int own = Opponent.OwnLevel, level = Opponent.Offered.FirstOrDefault(one => one.Player.UID == opponent)?.Level ?? 0;
+        int own = Opponent.LevelOf(TeamKind.Arena), level = Opponent.Offered.FirstOrDefault(one => one.Player.UID == opponent)?.Level ?? 0;
         return level > own ? Caption.Get("Arena_stronger", $"{level}", $"{own}") : "";
     }
 }

@@ -11,6 +11,11 @@ public static class ArenaShots
     public static void Register()
     {
         Shots.AddPage("arena", Page);
+        Shots.AddPage("arena-away", static () =>
+        {
+            ClientData.instance.GetUnit(TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected][1])!.expedition = true;
+            UIFrameManager.GoURL(Page);
+        });
         Shots.AddPage("arena-home", Page, "ArenaPVPDefendTeam");
         Shots.AddPage("arena-question", Page, "fight");
         Shots.AddPage("arena-values", Page, "next status");

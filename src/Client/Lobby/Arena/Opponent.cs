@@ -12,8 +12,8 @@ public sealed record Opponent(ArenaPvPData Field, PlayerInfo Player, IReadOnlyLi
     /// <summary>Today's opponents. Those whose data the server has not sent are left out.</summary>
     public static IEnumerable<Opponent> Offered => ClientData.Arena.arenaList.Select(Describe).OfType<Opponent>();
 
-    /// <summary>The level that stands for the player's attacking team.</summary>
-    public static int OwnLevel => TeamStrength.LevelOf(TeamKind.Arena[ClientData.instance.userData, UserDataObject.Selected].Front
+    /// <summary>The level that stands for the player's selected team of a kind.</summary>
+    public static int LevelOf(TeamKind kind) => TeamStrength.LevelOf(kind[ClientData.instance.userData, UserDataObject.Selected].Front
         .Select(static id => ClientData.instance.GetUnit(id)?.GetLv() ?? 1));
 
     private static Opponent? Describe(ArenaPvPData offer)

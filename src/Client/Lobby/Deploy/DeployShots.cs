@@ -17,6 +17,11 @@ public static class DeployShots
             TeamCommits.Set(TeamKind.Quests, UserDataObject.Selected, team.Put(2008, 4).Team);
             UIFrameManager.GoURL("/questpage/4/2");
         }, "set out");
+        Shots.AddPage("deploy-away", static () =>
+        {
+            ClientData.instance.GetUnit(TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected][1])!.expedition = true;
+            UIFrameManager.GoURL("/questpage/1/2");
+        }, "set out");
         Shots.AddPage("quick-clear", "/questpage/1/2", "set out", "mop up");
         Shots.Add("quests-none", () => AppShots.OpenPage(static () => UIFrameManager.GoURL("/questpage/"), ["tab questtabpage_2"]));
         Shots.AddPage("quests-task", "/questpage/1/3+0", "task");

@@ -21,6 +21,15 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
     /// <summary>The unit that represents the hill in battle.</summary>
     public int Unit => Quest.enemys?.FirstOrDefault()?.id ?? -1;
 
+    /// <summary>Whether the player has the oil for the hill. Whoever hasn't is offered some.</summary>
+    public bool HasOil()
+    {
+        bool isEnough = ClientData.instance.userData?.GetAP() >= Cost;
+        if (!isEnough)
+            UIFrameManager.OpenApRecoverPage("/raidpage", Cost);
+        return isEnough;
+    }
+
     /// <summary>The raids that can be fought now, with as much of their points as is known.</summary>
     public static List<RaidHill> Now =>
         [.. QuestGroupObject.GetCurrentRaidQuest().Select(static raid => Describe(raid.Value, raid.Key.Area))];

@@ -196,7 +196,9 @@ public sealed partial class RaidRoom
             yield break;
         if (start.msg != "")
         {
-            Tell("Raid_cannotGo", known.GetValueOrDefault(start.UID).Player?.Name ?? "", Caption.Get(start.msg));
+            if (start.UID != Own.UID)
+                yield return Send(RoomWords.CannotGo, ("UID", start.UID), ("msg", start.msg));
+            Tell("Raid_cannotGo", known.GetValueOrDefault(start.UID).Player?.Name ?? "", Refusal.Of(start.msg).Caption);
             yield break;
         }
         // The battle takes its random numbers from its settings. Seed and size only complete the message.
@@ -247,6 +249,7 @@ public sealed partial class RaidRoom
         socketAct.Add(RoomWords.ReadAgain, _ => Refresh());
         socketAct.Add(RoomWords.HireHelper, _ => Refresh());
         socketAct.Add(RoomWords.SendAway, OnKickUser);
+        socketAct.Add(RoomWords.CannotGo, OnCannotGo);
         socketAct.Add(RoomWords.Begin, OnStartStage);
     }
 
@@ -320,6 +323,13 @@ public sealed partial class RaidRoom
             End(Caption.Get("Raid_sentAway"));
         else if (known.TryGetValue(kicked.UID ?? "", out (PlayerInfo Player, UserDataObject) gone))
             Notice.Show(Caption.Get("KickOutUser", gone.Player.Name));
+    }
+
+    /// <summary>Tells the player that the others wait for them, and why.</summary>
+    private static void OnCannotGo(SocketUtil.SocketResponse response)
+    {
+        if (Json.TryRead(response.result, out RoomMessage? told) && told.UID == Own.UID)
+            Tell("Raid_waitsForYou", Refusal.Of(told.msg ?? "").Caption);
     }
 
     private void SomeoneTalk(SocketUtil.SocketResponse response)

@@ -122,8 +122,11 @@ public sealed class RaidSearchPage : UIFramePage
         StartRoutine("list", QueryRaidRoom());
     }
 
-    private void Join() =>
-        StartOnce("join", raidList.Current is { } room ? RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open) : JoiningAuto());
+    private void Join()
+    {
+        if (Hill?.HasOil() != false)
+            StartOnce("join", raidList.Current is { } room ? RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open) : JoiningAuto());
+    }
 
     /// <summary>Finds the raids of the moment, and the rooms of the one that suits the player best.</summary>
     private IEnumerator OpeningList()

@@ -39,6 +39,11 @@ public static class Companions
             Message.Tell(Caption.Get("Warning"), Caption.Get(refusal));
             return;
         }
+        if (team.Front.Except(before.Front).Select(unit => account.WhyNotFree(unit, Duty.Away)).OfType<Hindrance>().FirstOrDefault() is { } away)
+        {
+            Message.Tell(Caption.Get("Warning"), away.Words);
+            return;
+        }
         List<(string Title, string Text)> questions = [];
         foreach (UnitObject unit in before.Members.Union(team.Members).Select(account.GetUnitObjByID).OfType<UnitObject>())
         {
@@ -76,8 +81,8 @@ public static class Companions
     /// <param name="others">The other teams in which it is in front, and which it would leave.</param>
     private static string WhyNotSupport(TeamKind kind, int unit, int front, int[] others)
     {
-        if (front >= 0 && Has(unit, Duty.Away))
-            return Caption.Get("error_UnitIsAway");
+        if (front >= 0 && Account?.WhyNotFree(unit, Duty.Away) is { } away)
+            return away.Words;
         if (kind == TeamKind.Suppression && (Has(unit, Duty.Holds) || Has(front, Duty.Holds)))
             return Caption.Get("error_dismiss_unit_is_in_suppress");
         return Array.Exists(others, team => kind[Account, team].Front.Count == 1) ? WordsOfNeed([kind]) : "";
@@ -138,6 +143,12 @@ public static class Companions
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
         const string Title = "TeamDismissTitle";
+        if (who.Select(static one => Account?.WhyNotFree(one.Id, Duty.Away | Duty.AtWar | Duty.Holds)).FirstOrDefault(static one => one is not null)
+            is { } bound)
+        {
+            Message.Tell(Caption.Get(Title), bound.Words);
+            return;
+        }
         if (AreNeeded(Title, [.. who.Select(static one => one.Id)], TeamKind.AtHome))
             return;
         string names = Losses.Names(

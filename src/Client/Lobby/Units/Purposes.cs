@@ -27,7 +27,7 @@ public static class Purposes
             Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
-            Refusal = who => front < 0 ? "" : WhyNot(who, WhyNoSupporter(kind)),
+            Refusal = who => WhyNot(who, front < 0 ? Duty.Away : WhyNoSupporter(kind)),
             Act = new(
                 front < 0 ? "Choose_placeDo" : "Choose_supporterDo", (chosen, leave) => Companions.Put(kind, chosen[0], place, leave),
                 front < 0 ? "AccountArrowLeft" : "ShieldAccount"),

@@ -48,12 +48,14 @@ public sealed partial class TransferPage : GrowthPage
         Commit.Caption = way.isAwaken ? "Promotion_awaken" : "Promotion_become";
         ListNeeds(way);
         bool hasSuccessor = way.isAwaken && ClientData.instance.GetUnit(way.promote) is not null;
-        bool isReady = way.isAwaken ? !hasSuccessor : unit.limit >= LimitMarks.Most;
+        Hindrance? duty = ClientData.instance.userData?.WhyNotFree(unit.id, Duty.Away | Duty.AtWar);
+        bool isReady = duty is null && (way.isAwaken ? !hasSuccessor : unit.limit >= LimitMarks.Most);
         Commit.Enabled = isReady;
         // The key is less prominent while something is missing.
         bool hasAll = needs.Records.All(static cost => cost.IsHeld);
         Commit.Enamel = hasAll ? Enamel.Gold : Enamel.Paper;
         Note.Text = isReady ? Caption.Get(hasAll ? "Promotion_ready" : "Promotion_missing")
+            : duty is not null ? duty.Words
             : hasSuccessor ? Caption.Get("Promotion_owned")
             : Caption.Get("Promotion_limits", $"{unit.limit}");
     }

@@ -31,7 +31,7 @@ public sealed class PVPSelectorPanel : YardWindow
             "arena", "Place_arena", Inside, 640,
             opponents = new(
                 new(Inside, ArenaPvPObject.RowHeight + 6, PerLine: 1), MakeRow,
-                static (row, one) => row.Setup(one, isChosen: false, Opponent.OwnLevel))
+                static (row, one) => row.Setup(one, isChosen: false, Opponent.LevelOf(TeamKind.Quests)))
             {
                 Name = "opponents", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0),
                 Parts = { Fill() }, EmptyIcon = "SwordCross",

@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Yard;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
@@ -11,12 +12,12 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!;
+    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, whyNot = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
     private RoundButton easier = null!, harder = null!;
     private PriceButton go = null!;
-    private int areaID, difficulty;
+    private int areaID, difficulty, price;
     private QuestObject quest = new();
     private PlayerInfo? ally;
 
@@ -28,7 +29,9 @@ public sealed class QuestDiffPanel : LobbyPanel
     public static void Ask(int area, QuestObject stage)
     {
         int cost = StageCosts.Of(stage, area);
-        if (CanPay())
+        if (!stage.CanUse())
+            PlayRecoveryPage.Offer(area, stage);
+        else if (CanPay())
             UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
         else
             ItemPanel.Open(GoOn, isForActionPoints: true);
@@ -68,7 +71,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         Close();
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
         {
-            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, WayBack = LobbyMode.Address,
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, WayBack = LobbyMode.Address, Price = price,
         }));
     }
 
@@ -99,6 +102,11 @@ public sealed class QuestDiffPanel : LobbyPanel
                 Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
                 Position = new Vector2(0, -80),
             }),
+            (whyNot = new Label
+            {
+                Name = "why not", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+                Position = new Vector2(0, -122),
+            }),
             (allyToggle = new TealButton
             {
                 Name = "choose ally", Icon = "AccountPlus", Width = 190, Height = 62, Position = new Vector2(95 - Inside / 2, -178),
@@ -128,7 +136,10 @@ public sealed class QuestDiffPanel : LobbyPanel
     private void Refresh()
     {
         title.Text = Caption.Get("Older_stage", $"{areaID}-{quest.id}", quest.Title);
-        go.ShowActionPoints(StageCosts.Of(quest, areaID));
+        go.ShowActionPoints(price = StageCosts.Of(quest, areaID));
+        UserDataObject? account = ClientData.instance.userData;
+        Hindrance? reason = account?.WhyNotSetOut(TeamKind.Quests[account, UserDataObject.Selected].Front, quest.PlacesForTeam);
+        (whyNot.Text, go.Enabled) = (reason?.Words ?? "", reason is null);
         (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // Difficulties that were cleared already are green.

@@ -134,13 +134,17 @@ public sealed class RaidPanel : YardWindow
     private RaidCard MakeRoom()
     {
         RaidCard card = new();
-        card.Clicked = () => StartOnce("enter", RaidRoom.Join(hosts.RecordOf(card).Room.roomUID, Enter));
+        card.Clicked = () =>
+        {
+            if (hill?.HasOil() == true)
+                StartOnce("enter", RaidRoom.Join(hosts.RecordOf(card).Room.roomUID, Enter));
+        };
         return card;
     }
 
     private void CreateNewRaid()
     {
-        if (hill is not null)
+        if (hill?.HasOil() == true)
             StartOnce("enter", RaidRoom.Create(hill, "", Enter));
     }
 

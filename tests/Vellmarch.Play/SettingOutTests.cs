@@ -1,0 +1,56 @@
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Companies that cannot set out: every page says who keeps them at home, before the player presses anything.</summary>
+public class SettingOutTests : PlayTest
+{
+    private const int Stranger = 2001;
+
+    private static UserDataObject Account => ClientData.instance.userData!;
+
+    [Fact]
+    public void Whoever_is_on_an_errand_is_named_wherever_their_company_would_go()
+    {
+        EnterLobby(static account =>
+        {
+            account.HasWon(1);
+            account.GetUnitObjByID(account.team!["t0"]![1])!.expedition = true;
+        });
+        int away = Account.team!["t0"]![1];
+        string name = ClientData.instance.GetUnit(away)!.GetLocalName(), words = Caption.Get("error_CompanyIsAway", name);
+        DeployPage.Open(1, 1, 0);
+        Player.Find(words);
+        Assert.Equal(Caption.Get("Duty_awayNames", name), Player.TextOf("mop up note"));
+        Player.Press("to battle");
+        Player.Press("ok");
+        Player.Press("back");
+
+        Player.Press("arena");
+        Player.WaitUntil("the reason", () => Player.Sees("missing") && Player.TextOf("missing") == words);
+        Assert.False(Player.Find("fight").Object.Get<Button>()!.Enabled);
+
+        Player.Press("units");
+        Player.Press($"unit {away}");
+        Player.Press("details");
+        Player.Press("dismiss");
+        Player.Find(Caption.Get("error_UnitIsAway", name));
+    }
+
+    [Fact]
+    public void Whoever_stays_at_home_anyway_keeps_nobody_there()
+    {
+        EnterLobby(static account =>
+        {
+            account.units!.Add(new() { id = Stranger, expedition = true });
+            account.team!["t0"] = [.. account.team["t0"]!.Take(4), Stranger];
+        });
+        Assert.Equal(5, Account.team!["t0"]!.Count);
+        PrepareNext();
+        Player.Find(Caption.Get("Deploy_staysHome", ClientData.instance.GetUnit(Stranger)!.GetLocalName(), "4"));
+        Player.Press("to battle");
+        Player.Press("skip");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+    }
+}
