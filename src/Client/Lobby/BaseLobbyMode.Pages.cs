@@ -33,13 +33,13 @@ public sealed partial class BaseLobbyMode
 
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);
 
-    /// <summary>Whether an address has a page. Tells the player when it has none.</summary>
+    /// <summary>Whether the player can go to an address now. Tells them why not, if the world keeps it closed or has no such page.</summary>
     public static bool IsPlaceOpen(string url)
     {
-        if (UIFrameManager.GetPageFromURL(url) is not null)
-            return true;
-        Message.Tell(Caption.Get("NotYetOpen_title"), Caption.Get("NotYetOpen"));
-        return false;
+        string why = UIFrameManager.GetPageFromURL(url) is null ? Caption.Get("NotYetOpen") : UIFrameManager.WhyClosed(url);
+        if (why != "")
+            Message.Tell(Caption.Get("NotYetOpen_title"), why);
+        return why == "";
     }
 
     // ---- Messages

@@ -16,6 +16,10 @@ public sealed partial class QuestObject
     public int QuickLesson(int difficulty, IEnumerable<int> units) =>
         exps.At(difficulty) / Math.Max(1, units.Distinct().Take(PlacesForTeam).Count());
 
+    /// <summary>Whether the world does not show the stage yet.</summary>
+    [JsonIgnore]
+    public bool IsHidden => forceSwitch == -1;
+
     /// <summary>Whether there is a place for a friend's unit.</summary>
     [JsonIgnore]
     public bool hasG => HasAlly(UnitSlot.Friend);

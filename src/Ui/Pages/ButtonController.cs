@@ -13,8 +13,7 @@ public sealed class ButtonController : Component
 
     private static bool _bump;
 
-    private bool _preventOnce, isClosed;
-    private string reason = "";
+    private bool _preventOnce;
 
     static ButtonController() => Loop.AddReset(static () => _bump = false);
 
@@ -37,8 +36,8 @@ public sealed class ButtonController : Component
 
     public bool useBackKey { get; set; }
 
-    /// <summary>Whether the world keeps the place closed for now; a press then only tells why.</summary>
-    public bool IsClosed => isClosed;
+    /// <summary>Why the place is closed for now, in words; "" if it is open. A press on a closed one only tells why.</summary>
+    public string WhyClosed => ClosedPlaces.WhyNot(Object.Name);
 
     [FixedName]
     public void SetPreventOnce(bool preventOnce) => _preventOnce = preventOnce;
@@ -52,7 +51,7 @@ public sealed class ButtonController : Component
             _preventOnce = false;
             return;
         }
-        if (isClosed)
+        if (WhyClosed is { Length: > 0 } reason)
         {
             ButtonSFX.Cancel();
             Message.Tell(Caption.Get("NotYetOpen_title"), reason);
@@ -74,8 +73,10 @@ public sealed class ButtonController : Component
         Object.Get<Button>()?.Clicked = OnIconClick;
         if (useBackKey)
             EscKeyDownHandler.RegisterDoEscKeyDownGo(Object);
-        if (ClientData.GetMasterData()?.GetButtonSwitcher(Object.Name) is { } state)
-            Follow(state);
+        if (ClientData.GetMasterData()?.GetButtonSwitcher(Object.Name) is not { } state)
+            return;
+        Object.Get<Widget>()?.Brightness = WhyClosed == "" ? 1 : ClosedLight;
+        Object.Active = state.visiable;
     }
 
     protected override void OnDisabled() => EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
@@ -86,14 +87,6 @@ public sealed class ButtonController : Component
             return;
         OnIconClick();
         ButtonSFX.Cancel();
-    }
-
-    private void Follow(ButtonSwitcher state)
-    {
-        isClosed = !state.active;
-        reason = Caption.Get(state.infoTCKey);
-        Object.Get<Widget>()?.Brightness = isClosed ? ClosedLight : 1;
-        Object.Active = state.visiable;
     }
 
     private IEnumerator Leave(string target)

@@ -40,6 +40,9 @@ public sealed partial class UIFrameManager : Component
     /// <summary>Buttons that other pages can press for the player.</summary>
     public List<ButtonController> proxyList { get; } = [];
 
+    /// <summary>Further buttons that lead to places.</summary>
+    public List<ButtonController> Shortcuts { get; } = [];
+
     [FixedName]
     public static string GetCurrentURL => currentURL;
 
@@ -226,6 +229,13 @@ public sealed partial class UIFrameManager : Component
         found.OnIconClick();
         return true;
     }
+
+    /// <summary>
+    /// Why the place at an address is closed for now, in words; "" if it is open. It is as closed as the buttons that lead there.
+    /// </summary>
+    public static string WhyClosed(string url) => ins is null ? ""
+        : ins.proxyList.Concat(ins.Shortcuts).Where(button => button && url.Contains(button.goURL, StringComparison.Ordinal))
+            .Select(static button => button.WhyClosed).FirstOrDefault(static why => why != "", "");
 
     /// <summary>Handles a refused request, where its cause needs another page.</summary>
     public static void HandleError(string errMsg)

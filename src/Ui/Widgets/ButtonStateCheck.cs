@@ -28,15 +28,13 @@ public sealed class ButtonStateCheck : Component
     /// <summary>Checks the account again; this also happens whenever the button is shown.</summary>
     public void CheckBtnState()
     {
-        if (ClientData.instance.userData is not { } account)
+        if (ClientData.instance.userData is null)
             return;
         ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new()
         {
             passedArea = passedArea, passedQuest = passedQuest, level = level < 0 && Name.Contains(GuildButton) ? LevelForGuilds : level,
         };
-        bool isFar = state.passedArea < 1 || state.passedQuest < 1 || account.QuestPassed(state.passedArea, state.passedQuest, -1);
-        UnitObject? figure = account.units?.Find(static unit => UnitDataObject.IsMyMainUnit(unit.id));
-        bool isOpen = isFar && (state.level < 1 || figure?.GetLv() >= state.level);
+        bool isOpen = ClosedPlaces.IsReached(state);
         // Others may have closed the button for another reason, so it is opened only by what has closed it.
         if (!isOpen || isClosed)
             Object.Get<Button>().SetEnabled(isOpen);

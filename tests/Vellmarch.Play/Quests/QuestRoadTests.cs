@@ -89,6 +89,20 @@ public class QuestRoadTests : QuestRoad
     }
 
     [Fact]
+    public void The_way_on_waits_for_an_area_that_the_owner_keeps_closed()
+    {
+        EnterWith(static account => account.HasWon(1));
+        Player.Press("quest");
+        QuestGroupObject.GetQuestObjByID(2)!.groupCondition = 0;
+        Player.Press("home");
+        Player.WaitUntilGone("march on");
+        Player.Press("quest");
+        QuestGroupObject.GetQuestObjByID(2)!.groupCondition = 1;
+        Player.Press("home");
+        Player.Find("march on");
+    }
+
+    [Fact]
     public void Who_finds_no_place_in_a_full_company_waits_among_the_gifts_and_the_player_is_told()
     {
         const int newcomer = 2008;

@@ -228,6 +228,52 @@ public class LobbyTests : PlayTest
         Player.Find("way on");
     }
 
+    [Fact]
+    public void A_place_that_the_world_closes_has_no_other_door()
+    {
+        EnterLobby();
+        MasterDataSwitcher world = ClientData.GetMasterData()!;
+        world.GetButtonSwitcher("raid")!.active = world.GetButtonSwitcher("summon")!.active = false;
+        world.btnState = [new() { key = "arena", level = 10 }];
+        foreach ((string address, string reason) in
+            new[] { ("/raidpage/", Caption.Get("NotYetOpen")), ("/arenalobby/", Caption.Get("OpenTips_level", "10")) })
+        {
+            ClientData.instance.userData!.fullVerURL = address;
+            HomePage.instance!.RefreshButton();
+            Player.Press("server link");
+            Player.Find(reason);
+            Player.Press("ok");
+        }
+        Player.Press("elsewhere");
+        Player.Wait(0.3f);
+        Player.Press("YardButton");
+        Player.Press("icon_gacha");
+        Player.Find(Caption.Get("NotYetOpen"));
+    }
+
+    [Fact]
+    public void Cheaper_stages_are_told_where_the_player_can_go_and_lead_there()
+    {
+        EnterLobby();
+        Offer(area: 2);
+        Assert.False(Player.Sees("cheaper stages"));
+        Offer(area: 1);
+        Player.Press("cheaper stages");
+        Player.Find("stage 1");
+
+        void Offer(int area)
+        {
+            List<ActivityDataObject> sales = Server.Parts.Tables.OwnRows<ActivityDataObject>();
+            sales.Clear();
+            sales.Add(new()
+            {
+                type = ShopLists.StageCostActivity, value = 500, startTime = "2020-01-01", duration = int.MaxValue,
+                stage = [new() { region = area }],
+            });
+            Finish(Activities.Update());
+        }
+    }
+
     private static void CloseTheGuild()
     {
         ClientData.GetMasterData()!.GetButtonSwitcher("guild")!.active = false;

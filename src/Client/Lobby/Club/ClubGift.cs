@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.LoginBonus;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Club;
@@ -6,6 +7,9 @@ namespace Vellmarch.Client.Lobby.Club;
 /// <summary>The club's present of the day.</summary>
 public static class ClubGift
 {
+    /// <summary>The flag that marks the way to the club; it is 0 while the present waits.</summary>
+    public const string News = "newBasket";
+
     private const string ClubButton = "ClubButton", ClubURL = "/clubpage/";
 
     /// <summary>Whether a member of the club can still take today's present.</summary>
@@ -20,10 +24,12 @@ public static class ClubGift
         }
     }
 
-    /// <summary>Queues the club's page while a member can take today's present.</summary>
+    /// <summary>Marks the club, and queues its page, while a member can take today's present.</summary>
     public static void Remind()
     {
-        if (IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true })
+        bool canTake = IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true };
+        ClientFlag.Set(News, canTake ? 0 : 1);
+        if (canTake)
             PageQueue.Add(ClubURL);
         else
             PageQueue.Remove(ClubURL);

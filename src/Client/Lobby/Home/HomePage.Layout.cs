@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.Titles;
@@ -25,13 +26,13 @@ public sealed partial class HomePage
     private PageDots bannerDots = null!;
     private RoundButton raidButton = null!, arenaButton = null!, guildButton = null!, communityButton = null!, devotionButton = null!;
     private RoundButton elsewhereButton = null!;
-    private Sprite arenaButtonIcon = null!, clubHint = null!;
+    private Sprite arenaButtonIcon = null!;
     private Widget FlexibleUI = null!;
     private Panel FlexibleMoveObj = null!;
     private Grid morePlaces = null!;
     private Sprite tail = null!;
     private CountBadge devotionCount = null!;
-    private Button InvisibleButton = null!;
+    private Button InvisibleButton = null!, saleKey = null!;
     private Picture InvisibleTexture = null!;
     private PlaceView linkGround = null!;
     private Label InvisibleLabel = null!;
@@ -117,7 +118,7 @@ public sealed partial class HomePage
                 (elsewhereButton = new RoundButton
                 {
                     Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
-                    Parts = { new HintChecker { Keys = [NewInLibrary, RipeSpells.Flag], target = elsewhereHint.Object } },
+                    Parts = { new HintChecker { Keys = [NewInLibrary, RipeSpells.Flag, ClubGift.News], target = elsewhereHint.Object } },
                     Children = { elsewhereHint, new TitleMark { Position = AtCorner } },
                 }),
             },
@@ -138,12 +139,16 @@ public sealed partial class HomePage
                 }),
             },
         });
-        Children.Add(stageApMulHintLabel = new Label
+        Children.Add(saleKey = new Button
         {
-            Caption = "ActivityHint_stageApMul_stageEntrance", Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Width = 330,
+            Name = "cheaper stages", Width = 330, Height = 30, Clicked = GoToSale,
             Parts =
             {
-                new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 134) },
+                new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 128) },
+            },
+            Children =
+            {
+                (stageApMulHintLabel = new Label { Style = Lettering.Strong.In(Palette.Gleam).Outlined(), Width = 330 }),
             },
         });
         Children.Add(nextStageButton = new NewNextStage
@@ -187,7 +192,7 @@ public sealed partial class HomePage
                             Place("LibraryButton", "Bookshelf", "/unitlibrarylistpage/", news: NewInLibrary, leavesSection: false),
                             Place("StoriesButton", "BookOpenPageVariant", "/review/"),
                             Place("TitlesButton", "Medal", OpenTitles, new TitleMark { Position = AtCorner }),
-                            Place("ClubButton", "Crown", "/clubpage/", mark: clubHint = Mark(), leavesSection: false),
+                            Place("ClubButton", "Crown", "/clubpage/", news: ClubGift.News, leavesSection: false),
                             Place("YardButton", "Campfire", LobbyMode.Address),
                             (guildButton = Place("guild", "FlagVariant", OpenGuild)),
                             (communityButton = Place("community", "Forum", OpenCommunity)),

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Club;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Titles;
 using Vellmarch.Client.Lobby.Units;
@@ -48,7 +47,6 @@ public sealed partial class HomePage
             if (!hint.Enabled)
                 hint.target.SetShown(false);
         }
-        clubHint.SetShown(ClubGift.IsThere && IsOpen("ClubButton"));
         int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
         // A higher sheet would reach under the bar with the gold.
         int inRow = places > PlacesInRow * RowsOfPlaces ? PlacesInRow + 1 : PlacesInRow;

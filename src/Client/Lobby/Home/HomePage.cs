@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Web;
 using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
@@ -12,6 +13,9 @@ public sealed partial class HomePage : UIFramePage
     private const string Bottom = "/bottomicon/";
 
     private string communityURL = "", guildURL = "";
+
+    /// <summary>The areas whose stages cost less today.</summary>
+    private List<QuestGroupObject> onSale = [];
 
     public static HomePage? instance { get; private set; }
 
@@ -64,9 +68,16 @@ public sealed partial class HomePage : UIFramePage
         SetupActivityData();
     }
 
-    /// <summary>Tells above the way on that it costs less today.</summary>
-    private void ShowSale() =>
-        stageApMulHintLabel.SetShown(nextStageButton.Object.Active && ClientData.Shops.HasActivity(ShopLists.StageCostActivity));
+    /// <summary>Tells where stages cost less today, if the player can go there. A press leads to them.</summary>
+    private void ShowSale()
+    {
+        onSale = ClientData.instance.userData is { } account ? QuestAccess.OnSale(account) : [];
+        saleKey.SetShown(onSale.Count > 0);
+        stageApMulHintLabel.Text = onSale is [var only] ? Caption.Get("ActivityHint_stageApMul_area", Caption.Get(only.name))
+            : Caption.Get("ActivityHint_stageApMul_stageEntrance");
+    }
+
+    private void GoToSale() => FollowLink(onSale is [var only] ? new QuestLink(only.groupId).InList : QuestPage.Address);
 
     private IEnumerator LookForNews()
     {
@@ -112,6 +123,7 @@ public sealed partial class HomePage : UIFramePage
     {
         base.OnCreated();
         instance = this;
+        UIFrameManager.ins?.Shortcuts.AddRange(Object.GetAllBelow<ButtonController>(hiddenToo: true));
     }
 
     protected override void OnEnabled()
@@ -150,7 +162,7 @@ public sealed partial class HomePage : UIFramePage
     /// <summary>Follows a link to a page of the lobby, as if the player had pressed its button.</summary>
     internal static void FollowLink(string url)
     {
-        if (UIFrameManager.PressButtonTo(url) || !BaseLobbyMode.IsPlaceOpen(url))
+        if (!BaseLobbyMode.IsPlaceOpen(url) || UIFrameManager.PressButtonTo(url))
             return;
         // Pages without a section open over the home page, which shows again afterwards.
         if (UIFrameManager.GetPageFromURL(url) is { positionURL: not "" })

@@ -37,7 +37,7 @@ public sealed class NewNextStage : Widget
             Log.Warning($"There is no stage {areaID}-{stageID}.");
             return;
         }
-        Open(new QuestLink(areaID, stageID).InList);
+        Open(new QuestLink(areaID, stageID, Difficulty: 0).InList);
     }
 
     /// <summary>Leads to the area with the next stage of the story, or to all quests when the story has been told.</summary>
@@ -50,7 +50,7 @@ public sealed class NewNextStage : Widget
         HomePage.FollowLink(url);
     }
 
-    /// <summary>The next stage of the story; null when all are cleared.</summary>
+    /// <summary>The next stage of the story; null when all are cleared, or while the world keeps the next one closed.</summary>
     /// <param name="done">A stage that was just won, which the account does not contain yet.</param>
     public static (QuestGroupObject Area, QuestObject Stage)? FindNext(UserDataObject? account, (int Area, int Stage)? done = null)
     {
@@ -58,7 +58,7 @@ public sealed class NewNextStage : Widget
         {
             if (Array.Find(QuestObject.GetQuestObjects(area.groupId) ?? [], stage => (area.groupId, stage.id) != done
                 && account?.IsQuestPass(area.groupId, stage.id) != true) is { } stage)
-                return (area, stage);
+                return area.groupCondition == 1 && area.IsQuestTimeOK() && !stage.IsHidden ? (area, stage) : null;
         }
         return null;
     }

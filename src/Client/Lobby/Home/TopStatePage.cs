@@ -82,11 +82,7 @@ public sealed partial class TopStatePage : UIFramePage
     {
         try
         {
-            if (UIFrameManager.ins?.proxyList.Find(button => url.Contains(button.goURL)) is { IsClosed: true } closed)
-            {
-                closed.OnIconClick();
-            }
-            else if (BaseLobbyMode.IsPlaceOpen(url))
+            if (BaseLobbyMode.IsPlaceOpen(url))
             {
                 using IDisposable wait = Waiting.Cover();
                 yield return null;

@@ -18,9 +18,21 @@ public static class AreaStory
     {
         if (string.IsNullOrEmpty(area.questFlag) || Told.Contains(area.questFlag))
             return;
+        if (BaseLobbyMode.isInEnterNow)
+        {
+            // The presents of a new day come first.
+            CoroutineHub.GetInstance().StartOnce(area.questFlag, TellLater(area));
+            return;
+        }
         // Saved first, so that the scene cannot start twice.
         Know([area.questFlag]);
         Tell(area);
+    }
+
+    private static IEnumerator TellLater(QuestGroupObject area)
+    {
+        yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow);
+        TellOnce(area);
     }
 
     /// <summary>Marks all scenes as played, so that they start only on request.</summary>

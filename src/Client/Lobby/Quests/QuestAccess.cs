@@ -43,6 +43,11 @@ public static class QuestAccess
         return rest > TimeSpan.Zero ? TimeLeft.Written(rest) : Caption.Get("QuestLeftNoTime");
     }
 
+    /// <summary>The areas that the player can enter and whose stages cost fewer action points at the moment.</summary>
+    public static List<QuestGroupObject> OnSale(UserDataObject account) => !ClientData.Shops.HasActivity(ShopLists.StageCostActivity) ? []
+        : QuestGroupObject.GetQuestGroups().ToList().FindAll(area => area is { groupCondition: 1, BossTag: false }
+            && ClientData.Shops.HasActivity(ShopLists.StageCostActivity, area.groupId) && area.IsQuestTimeOK() && IsOpen(area, account));
+
     private static StageAccess Of(UserDataObject account) =>
         new(account, QuestGroupObject.GetQuestGroups(), static area => QuestObject.GetQuestObjects(area) ?? [], ClientData.GetUnitData);
 
@@ -76,7 +81,7 @@ public static class QuestAccess
         return
         [
             .. (QuestObject.GetQuestObjects(area.groupId) ?? [])
-                .Where(stage => stage.forceSwitch != -1 && access.IsOpen(area.groupId, stage)).Reverse(),
+                .Where(stage => !stage.IsHidden && access.IsOpen(area.groupId, stage)).Reverse(),
         ];
     }
 

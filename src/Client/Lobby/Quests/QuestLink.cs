@@ -54,7 +54,7 @@ public readonly record struct QuestLink(int Section, int Stage = -1, int Difficu
     /// <summary>Whether the stage can be entered at that difficulty. Shows its hint if the player has not won there yet.</summary>
     private bool IsValidStage(QuestGroupObject area, UserDataObject account)
     {
-        if (QuestObject.GetQuestObject(Stage, Section) is not { forceSwitch: not -1 } stage)
+        if (QuestObject.GetQuestObject(Stage, Section) is not { IsHidden: false } stage)
             return false;
         if (Difficulty < 0 || Difficulty >= stage.levels?.Length || !QuestAccess.IsOpen(area, stage, account))
             return false;

@@ -82,5 +82,5 @@ public sealed partial class LobbyMode
     }
 
     private FlyingIconObject Icon(string id, string sign, Enamel enamel, Vector3 place, Action door, params string[] news) =>
-        icons[id] = new FlyingIconObject(id, sign, enamel, place, news) { Clicked = () => Enter(door) };
+        icons[id] = new FlyingIconObject(id, sign, enamel, place, news) { Clicked = () => Enter(id, door) };
 }

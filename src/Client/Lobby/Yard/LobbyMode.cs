@@ -19,6 +19,13 @@ public sealed partial class LobbyMode : UIFramePage
     /// <summary>The people who are always in the hall, with the files of their lines. They have the last spots there.</summary>
     private static readonly (int Unit, string Lines)[] Regulars = [(2044, "oldmoss"), (2038, "posset")];
 
+    /// <summary>The places whose windows icons open here. The world closes both doors together.</summary>
+    private static readonly Dictionary<string, string> Places = new()
+    {
+        ["icon_quest"] = "/questpage/", ["icon_team"] = "/teampage/", ["icon_shop"] = "/backpackpage/", ["icon_gacha"] = "/gachapage/",
+        ["icon_pvp"] = "/arenalobby/", ["icon_raid"] = "/raidpage/",
+    };
+
     private readonly Dictionary<string, FlyingIconObject> icons = [];
     private readonly Chatter chatter;
     private LobbySceneRoot? place;
@@ -189,9 +196,10 @@ public sealed partial class LobbyMode : UIFramePage
         return speakers;
     }
 
-    private static void Enter(Action door)
+    private static void Enter(string id, Action door)
     {
         ButtonSFX.Ok();
-        door();
+        if (!Places.TryGetValue(id, out string? place) || BaseLobbyMode.IsPlaceOpen(place))
+            door();
     }
 }
