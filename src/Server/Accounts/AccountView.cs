@@ -26,6 +26,7 @@ public static class AccountView
         [
             nameof(UserDataObject.stageCache), nameof(UserDataObject.questProgress), nameof(UserDataObject.questComplete),
             nameof(UserDataObject.playLogs), nameof(UserDataObject.suppressComplete), nameof(UserDataObject.suppressRewards),
+            nameof(UserDataObject.openAreas),
         ],
         ["Item"] = [nameof(UserDataObject.items), nameof(UserDataObject.weapons)],
         ["Team"] =

@@ -7,6 +7,7 @@ using Vellmarch.Server.Lobby;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Raids;
+using Vellmarch.Server.Stages;
 using Vellmarch.Server.Themes;
 using Vellmarch.Server.Titles;
 
@@ -22,6 +23,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         player.LookIn(GetDailyRewardList.Calendar(call), GetDailyRewardList.Campaigns(call));
         // Whoever has earned a place does not pay for it on the market.
         ThemeRoads.Open(call);
+        Roads.Tell(call);
         LegionState.Today(call);
         PvPStanding.Measure(call, player);
         Neighbours.Live(call);
@@ -30,6 +32,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);
         EndRaid.TellUnfinished(call);
+        HomeLink.Show(call);
         player.DescribeAvatar();
         player.DescribeCompany();
         player.Account.DP = DungeonCommand.PlaysLeft(call);

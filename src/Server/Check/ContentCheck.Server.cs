@@ -55,6 +55,8 @@ public sealed partial class ContentCheck
             if (gift.gifts.Count == 0)
                 faults.Add($"GiftCodes.json {gift.code} brings no gifts");
         }
+        if (Read<HomeLink>("Server/HomeLink.json") is { words: not "" } link)
+            NeedsCaption("HomeLink.json", link.words);
         PublicNotice[] notices = Read<PublicNotice[]>("Server/Notices.json") ?? [];
         NeedsOnce("Notices.json", notices.Select(static news => news.id));
         foreach (PublicNotice news in notices)

@@ -26,6 +26,7 @@ public static class OwnTables
         [typeof(List<Festival>)] = "Festivals.json",
         [typeof(List<GetSpecialGift.GiftCode>)] = "GiftCodes.json",
         [typeof(List<NeighbourGuild>)] = "Guilds.json",
+        [typeof(HomeLink)] = "HomeLink.json",
         [typeof(List<LegionMissionDataObject>)] = "LegionMissions.json",
         [typeof(List<DropItem>)] = "LetterBox.json",
         [typeof(List<LoginExtraReward>)] = "LoginCampaigns.json",

@@ -21,7 +21,7 @@ public static class Progress
         List<int> added = [.. waves.Select(static wave => wave.id).Where(wave => !account.QuestPassed(area, wave, difficulty))];
         if (added.Count == 0)
             return;
-        List<string> known = OpenBesideStory(call);
+        Roads.Tell(call);
         bool wasTold = IsStoryTold(call);
         Dictionary<string, int> progress = account.questProgress ??= [];
         progress[key] = Math.Max(progress.GetValueOrDefault(key), waves[^1].id);
@@ -37,23 +37,13 @@ public static class Progress
         if (isFirst)
             call.Player.Give(call.Tables.Reward(waves[0].firstRewards.At(difficulty)));
         RewardShare(call, area, cleared[0] - added.Count, cleared[0]);
-        if (OpenBesideStory(call).Except(known).ToList() is [_, ..] opened)
-            call.Player.Announce("newRoads", string.Join(", ", opened));
+        Roads.Tell(call);
         if (!wasTold && IsStoryTold(call))
             call.Player.Announce("storyTold");
     }
 
     private static bool IsStoryTold(Call call) => call.Tables.Areas.Where(static area => area.GetCategory() == QuestCategory.main).All(
         area => call.Tables.Stages(area.groupId).All(stage => call.Player.Account.IsQuestPass(area.groupId, stage.id)));
-
-    /// <summary>The open areas to which no button leads, as one does to the next stage of the story: their names and tabs.</summary>
-    private static List<string> OpenBesideStory(Call call) =>
-    [
-        .. from area in call.Tables.Areas
-           where area.GetCategory() != QuestCategory.main && call.Tables.Stages(area.groupId) is [var first, ..]
-               && StageRules.WhyNot(call, call.Player, area.groupId, first) is null
-           select $"{call.Tables.Caption(area.name ?? "")} ({call.Tables.Caption($"questtabpage_{(int)area.GetCategory()}")})",
-    ];
 
     /// <summary>Gives the reward for clearing a share of an area, such as "50%".</summary>
     private static void RewardShare(Call call, int area, int before, int done)

@@ -28,11 +28,15 @@ public static class StageRules
             return Refusal.BadRequest;
         if (!group.IsTimeOK(now) || Festival.Of(call.Tables, festival => festival.area == area, now)?.Holds(now) == false)
             return WrongTime;
-        StageAccess access = new(player.Account, call.Tables.Areas, call.Tables.Stages, call.Tables.Unit);
-        return group.groupCondition != 1 || !access.IsOpen(group) || !access.IsOpen(area, stage) ? NotOpen
+        StageAccess access = AccessOf(call, player);
+        return group.groupCondition != 1 ? "NotYetOpen"
+            : !access.IsOpen(group) || !access.IsOpen(area, stage) ? NotOpen
             : stage.CanUse(player.CountPlays(stage.playLogKey)) ? null
             : NoPlays;
     }
+
+    public static StageAccess AccessOf(Call call, Player player) =>
+        new(player.Account, call.Tables.Areas, call.Tables.Stages, call.Tables.Unit);
 
     /// <summary>The action points that a stage costs at the moment.</summary>
     public static int Cost(Call call, QuestObject stage, int area) =>

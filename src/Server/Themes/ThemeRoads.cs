@@ -22,8 +22,10 @@ public static class ThemeRoads
         List<MyThemes> own = call.Player.Account.themesState ??= [];
         foreach (ThemeRoad road in call.Tables.OwnRows<ThemeRoad>())
         {
-            if (!own.Exists(theme => theme.id == road.theme) && road.areas.Exists(area => IsDone(call, area, road.stages)))
-                own.Add(new MyThemes { id = road.theme, endTime = "" });
+            if (own.Exists(theme => theme.id == road.theme) || !road.areas.Exists(area => IsDone(call, area, road.stages)))
+                continue;
+            own.Add(new MyThemes { id = road.theme, endTime = "" });
+            call.Player.Announce("newPlace", call.Tables.Caption($"themes_{road.theme}"));
         }
     }
 

@@ -3,6 +3,7 @@ using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Lotteries;
 using Vellmarch.Server.Shop;
+using Vellmarch.Server.Stages;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
@@ -35,7 +36,7 @@ public static class WebPages
     {
         ["news"] => AllNews(call),
         ["news", string name] => OneNews(call, name),
-        ["event", string area] when int.TryParse(area, out int id) && $"{id}" == area => Event(call, id),
+        ["event", string area] when int.TryParse(area, out int id) && $"{id}" == area => Event(call, id, isKnown),
         ["bell", string bell] when int.TryParse(bell, out int id) && $"{id}" == bell => Bell(call, id, isKnown),
         ["draws"] => ForPlayers(call, isKnown, "Web_draws", Draws),
         ["club"] => Club(call),
@@ -106,7 +107,7 @@ public static class WebPages
     private static string Written(DateTime date) => date.ToString("d MMMM yyyy", System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>What a festival is about: when it is, what is cheaper, and the way to its first stage.</summary>
-    private static PageWriter? Event(Call call, int area)
+    private static PageWriter? Event(Call call, int area, bool isKnown)
     {
         if (call.Tables.Areas.Find(one => one.groupId == area) is not { } group
             || Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date) is not { } window)
@@ -114,7 +115,11 @@ public static class WebPages
         PageWriter page = Titled(call, $"Area_{area}");
         page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End.AddDays(-1))));
         page.Text(Say(call, "Web_festival"));
-        if (window.Holds(call.Now.Date))
+        if (!window.Holds(call.Now.Date))
+            return page;
+        if (isKnown && StageRules.AccessOf(call, call.Player).WhatIsBefore(group) is { } before)
+            page.Text(Say(call, "Quests_after", call.Tables.Caption(call.Tables.Areas.Find(one => one.groupId == before)?.name ?? "")));
+        else
             page.Key(Say(call, "Web_go"), PageMessage.ToStage(group.groupId, 1));
         return page;
     }

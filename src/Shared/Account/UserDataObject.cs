@@ -145,6 +145,10 @@ public sealed partial class UserDataObject
     public Dictionary<string, List<int>>? suppressComplete { get; set; } = [];
 
     public List<int>? suppressRewards { get; set; }
+
+    /// <summary>The areas that have ever been open to the player. An update that adds a stage before them does not close them.</summary>
+    public List<int>? openAreas { get; set; }
+
     public string? buildingDate500 { get; set; }
 
     /// <summary>All kinds of units that the player has ever owned.</summary>

@@ -19,7 +19,7 @@ public sealed class StageAccess(
     public int? WhatIsBefore(QuestGroupObject area)
     {
         int unfinished = Array.FindIndex(area.prevQuests, needed => !IsDone(needed));
-        if (unfinished >= 0)
+        if (unfinished >= 0 && !WasOpen(area))
             return area.prevQuests[unfinished];
         // Areas to hold are opened one after the other, each once the reward of the one before is collected.
         int[] held = area.isSuppress ? Array.FindAll(area.prevQuests, id => areas.Any(one => one.groupId == id && one.isSuppress)) : [];
@@ -33,7 +33,7 @@ public sealed class StageAccess(
         || account.units?.Exists(unit => kindOf(unit.id)?.GetBranchID() == area.groupId) == true;
 
     /// <summary>Whether all areas before this one are completed. An area to hold then still waits for the reward of the former.</summary>
-    public bool IsReached(QuestGroupObject area) => Array.TrueForAll(area.prevQuests, IsDone);
+    public bool IsReached(QuestGroupObject area) => WasOpen(area) || Array.TrueForAll(area.prevQuests, IsDone);
 
     /// <summary>Whether the stages before this one are cleared. Of several waves only the first can be entered.</summary>
     public bool IsOpen(int area, QuestObject stage)
@@ -52,6 +52,10 @@ public sealed class StageAccess(
     /// <param name="stages">The stages of its area.</param>
     public static IReadOnlyList<QuestObject> WavesOf(IEnumerable<QuestObject> stages, QuestObject stage) => stage.continuous <= 0 ? [stage]
         : [.. stages.Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
+
+    /// <summary>Whether the player could go to an area before, and so can still do so, although an update may have added stages before it.</summary>
+    private bool WasOpen(QuestGroupObject area) => account.openAreas?.Contains(area.groupId) == true
+        || account.questProgress?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) > 0;
 
     private bool IsDone(int area) => stagesOf(area).Count is > 0 and int all
         && account.questProgress?.GetValueOrDefault(area.ToString(CultureInfo.InvariantCulture)) >= all;

@@ -79,7 +79,7 @@ public class QuestLinkTests : QuestRoad
 
     private void FollowTheServer(string address)
     {
-        Give(account => account.fullVerURL = address);
+        ClientData.instance.userData!.fullVerURL = address;
         HomePage.instance!.RefreshButton();
         Player.Press("server link");
     }

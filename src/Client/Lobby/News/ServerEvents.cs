@@ -17,7 +17,7 @@ public static class ServerEvents
     private static readonly (string Type, string Caption)[] Lines =
     [
         ("noRoom", "Gift_keptForLater"), (NewFriend, "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
-        ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"),
+        ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"), ("newPlace", "Themes_isYours"),
     ];
 
     private const string NewFriend = "newFriend";

@@ -13,15 +13,18 @@ public static class Teacher
     static Teacher() => Loop.AddReset(Waiting.Clear);
 
     /// <summary>Whether the player has not been told a lesson of the world's table yet.</summary>
-    public static bool HasLesson(string key) =>
-        key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true } && ClientFlag.IsNew(key);
+    public static bool HasLesson(string key) => FileOf(key) is not null && ClientFlag.IsNew(key);
 
     /// <summary>Tells a lesson of the world's table; one that is switched off there is left out.</summary>
     public static void Explain(string key, Component? about = null)
     {
-        if (key != "" && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true, tutorialFileName: { Length: > 0 } file })
+        if (FileOf(key) is { } file)
             Tell(key, file, about);
     }
+
+    /// <summary>The file of a lesson; null for one that the world has not, or has switched off.</summary>
+    private static string? FileOf(string key) => key != ""
+        && ClientData.GetMasterData()?.GetTutorialData(key) is { active: true, tutorialFileName: { Length: > 0 } file } ? file : null;
 
     /// <param name="key">The flag that marks the lesson as told.</param>
     /// <param name="about">The subject of the lesson; if it closes before the lesson could begin, the lesson is told the next time.</param>

@@ -35,6 +35,13 @@ public class PromiseTests
         (account.questComplete, account.questProgress) = (new() { ["1"] = [1, 1] }, new() { ["1"] = 6 });
         Assert.True(access.IsOpen(1, stages[1]));
         Assert.True(access.IsOpen(next));
+
+        // An update adds a stage to the first area. Whoever was in the next one already stays there.
+        stages = [.. stages, new() { id = 7 }];
+        account.questProgress["1"] = 4;
+        Assert.False(access.IsReached(next));
+        account.openAreas = [2];
+        Assert.True(access.IsOpen(next) && access.IsReached(next));
     }
 
     [Fact]
