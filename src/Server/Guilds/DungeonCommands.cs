@@ -50,6 +50,7 @@ public abstract class DungeonCommand : Command
         dungeonID = zone.id, hp = zone.hp, available = zone.hp > 0, canReopen = zone.hp == 0,
         bringsNothing = zone.IsSpent, extraRewardLimit = zone.IsSpent ? 0 : GuildDungeon.QuickUntil(call, zone.week),
         curPlayersEndTime = [.. zone.Others(call).Select(static entry => entry.Value)],
+        wasElsewhere = call.Own<DungeonVisit>().WasElsewhere(call),
     };
 
     /// <summary>The queues for booties, by goods word and id.</summary>

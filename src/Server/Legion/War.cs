@@ -107,6 +107,8 @@ public sealed class War
         War war = Of(call, mission);
         QuestStatus place = war.NeedStronghold(questID);
         place.moraleList = [.. (place.moraleList ?? []).Where(morale => morale.IsOn(call.Now.Date))];
+        // Somebody else may have raised it since the player has looked.
+        Refusal.Unless(place.GetMorale(call.Now.Date) < QuestStatus.MostMorale, "error_SpiritFull");
         string endTime = call.Now.Date.AddHours(HoursOfMorale).ToString("s");
         place.moraleList.Add(new LegionQuestMorale { morale = item.basicValue * count, endTime = endTime });
         war.Report(call, new WarReport { type = WarReportType.UseItem, questID = questID, itemID = item.id, itemAmount = count });

@@ -28,7 +28,11 @@ public sealed class ListLotterys : Command
         shown.dailyCount = call.Player.CountPlays(row.PlayKey);
         shown.pickUpInfos = row.ShownOff(call.Player);
         if (row.extra is { } extra && call.Player.CountPlays(row.ExtraKey) == 0)
-            (shown.isOpenExtraBtn, shown.extraBtnStr) = (true, Blanks.Fill(call.Tables.Caption("Lottery_extra"), extra.draws));
+        {
+            shown.extraMissing = Math.Max(0, extra.draws - shown.dailyCount);
+            string words = call.Tables.Caption(shown.extraMissing > 0 ? "Lottery_extra" : "Lottery_extraReady");
+            (shown.isOpenExtraBtn, shown.extraBtnStr) = (true, Blanks.Fill(words, shown.dailyCount, extra.draws));
+        }
         return shown;
     });
 }

@@ -41,7 +41,6 @@ public sealed partial class Player
         Rearm(unit, kind);
         unit.lv = LevelOf(unit);
         NoteInLibrary(unit);
-        Announce("newLib");
     }
 
     /// <summary>Returns the weapons that a unit's new kind cannot carry to the store. One who had none left gets the kind's own.</summary>

@@ -63,7 +63,6 @@ public sealed partial class Player
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
             foreach (int skill in kind.fixedSkill ?? [])
                 LearnSkill(skill);
-            Announce("newLib");
         }
         NoteInLibrary(Unit(id)!);
         return true;
@@ -82,7 +81,10 @@ public sealed partial class Player
         List<UnitLibraryObj> library = Account.unitsLibrary ??= [];
         UnitLibraryObj? entry = library.Find(known => known.id == unit.id);
         if (entry is null)
+        {
             library.Add(entry = new UnitLibraryObj { id = unit.id });
+            Announce("newLib");
+        }
         entry.maxLimit = Math.Max(entry.maxLimit, unit.limit);
     }
 

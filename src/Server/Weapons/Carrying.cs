@@ -60,9 +60,7 @@ public sealed class LockWeapon(Requests.LockWeapon asked) : WeaponCommand
 {
     public override object? Run(Call call)
     {
-        WeaponObject weapon = Find(call, asked.weaponUID, Store);
-        Unless(weapon.locked != asked.@lock, WeaponErrorCode.WeaponLockStateSamewithDoLock);
-        weapon.locked = asked.@lock;
+        Find(call, asked.weaponUID, Store).locked = asked.@lock;
         return null;
     }
 }

@@ -21,6 +21,9 @@ public sealed class GuildDungeonData
 
     /// <summary>Whether the boss has fallen so often in this week that another fall brings nothing.</summary>
     public bool bringsNothing { get; set; }
+
+    /// <summary>Whether the player has fought in another guild's dungeon this week, and so has no part in this one.</summary>
+    public bool wasElsewhere { get; set; }
 }
 
 public sealed class DungeonDamageRankData

@@ -38,8 +38,11 @@ public sealed class QuestStatus
     public List<WarForce>? forceList { get; set; }
     public List<LegionQuestMorale>? moraleList { get; set; }
 
-    /// <summary>The current morale, from 0 to 100.</summary>
-    public int GetMorale(DateTime now) => Math.Clamp((moraleList ?? []).Where(one => one.IsOn(now)).Sum(static one => one.morale), 0, 100);
+    public const int MostMorale = 100;
+
+    /// <summary>The current morale, from 0 to <see cref="MostMorale"/>.</summary>
+    public int GetMorale(DateTime now) =>
+        Math.Clamp((moraleList ?? []).Where(one => one.IsOn(now)).Sum(static one => one.morale), 0, MostMorale);
 }
 
 /// <summary>A player's troops at a stronghold.</summary>

@@ -40,6 +40,9 @@ public sealed class LotteryListObject
 
     public bool isOpenExtraBtn { get; set; }
     public string? extraBtnStr { get; set; }
+
+    /// <summary>The draws of today that are missing until the extra can be had.</summary>
+    public int extraMissing { get; set; }
 }
 
 /// <summary>A reward that was drawn, bought or received.</summary>

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Server.Lobby;
 
 namespace Vellmarch.Tests.Play;
 
@@ -79,8 +80,8 @@ public class QuestLinkTests : QuestRoad
 
     private void FollowTheServer(string address)
     {
-        ClientData.instance.userData!.fullVerURL = address;
-        HomePage.instance!.RefreshButton();
+        Server.Parts.Tables.Own<HomeLink>().address = address;
+        Give(static _ => { });
         Player.Press("server link");
     }
 

@@ -59,6 +59,7 @@ public sealed partial class GachaContentPage : SectionPage
         ShowChances(one);
         extra.SetShown(one.Extra != "");
         extra.Text = one.Extra;
+        (extra.Enabled, extra.Enamel) = one.Lottery.extraMissing > 0 ? (false, Enamel.Teal) : (true, Enamel.Gold);
         ShowPrices(one);
         about.url = one.Lottery.URL ?? "";
     }

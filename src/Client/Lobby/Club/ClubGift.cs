@@ -28,7 +28,7 @@ public static class ClubGift
     public static void Remind()
     {
         bool canTake = IsThere && ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is { active: true };
-        ClientFlag.Set(News, canTake ? 0 : 1);
+        ClientFlag.SetNew(News, canTake);
         if (canTake)
             PageQueue.Add(ClubURL);
         else

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -27,6 +28,8 @@ public sealed partial class BackpackContent
             OfferBearer(purpose);
             return;
         }
+        if (item.Effect == ItemEffect.BringsLegionPoints && ClientData.Legion.legionStatus is null)
+            CoroutineHub.GetInstance().StartOnce("march points", LegionWar.FetchStatus());
         Offer(main, "Backpack_use", "HandOkay", () => UseItem(thing, item), WhyNot(item));
         count.Most = Math.Min(thing.Amount, Math.Min(item.MostAtOnce, MostOfUse(item)));
         count.Value = counted;
@@ -54,6 +57,8 @@ public sealed partial class BackpackContent
     private static string WhyNot(ItemDataObject item) => item.Effect switch
     {
         ItemEffect.BringsActionPoints when Account.GetAP() >= Account.GetAPMax() => Caption.Get("error_APFull"),
+        ItemEffect.BringsLegionPoints when ClientData.Legion.legionStatus?.legionPoint
+            >= ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit) => Caption.Get("error_LegionPointFull"),
         ItemEffect.BringsTheme when Account.themesState?
             .Exists(theme => theme.id == item.basicValue) == true => Caption.Get("error_ThemeOwned"),
         _ => "",

@@ -33,6 +33,12 @@ public sealed partial class BackpackContent : PaperPanel
     public BackpackContent()
     {
         (Name, Width, Position) = ("about", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
+        // Whether an item that brings march points is of use depends on them.
+        Parts.Add(new Follows(Topic.Legions, () =>
+        {
+            if (head.IsShown())
+                Show(shown, neighbours);
+        }));
         Parts.Add(SectionPage.Frame.Fill());
         for (int i = 0; i < Values; i++)
             values[i] = new ValueRow { Width = ListAndSheet.TextWidth, Height = RowHeight, IsStriped = i % 2 == 0 };

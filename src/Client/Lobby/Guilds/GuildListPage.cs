@@ -200,12 +200,16 @@ public sealed class KnightsListViewPage : GuildListPage
 
     private IEnumerator FetchMore()
     {
-        Reply<List<KnightsGuildObject>> reply = new();
-        yield return Server.AskQuietly(search with { skip = loadedItems }, reply);
-        if (reply.Value is not { } more)
-            yield break;
-        (loadedItems, itemsEnd) = (loadedItems + more.Count, more.Count < MostAtOnce);
-        yield return Append(more);
+        // A page may only have guilds that were suggested already.
+        for (int before = guilds.Records.Count; !itemsEnd && guilds.Records.Count == before;)
+        {
+            Reply<List<KnightsGuildObject>> reply = new();
+            yield return Server.AskQuietly(search with { skip = loadedItems }, reply);
+            if (reply.Value is not { } more)
+                yield break;
+            (loadedItems, itemsEnd) = (loadedItems + more.Count, more.Count < MostAtOnce);
+            yield return Append(more);
+        }
     }
 
     private void ShowOthers()

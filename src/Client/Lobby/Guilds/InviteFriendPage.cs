@@ -59,7 +59,10 @@ public sealed class InviteFriendPage : CloseUpPage
     private void ShowChoice()
     {
         sheet.Show(friends.Current);
-        invite.Enabled = friends.Current is not null;
+        int needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
+        bool isGrown = ClientData.Players.GetUserDataWithUID(friends.Current?.UID)?.GetPlayerLevel() >= needed;
+        invite.Enabled = friends.Current is not null && isGrown;
+        invite.Text = isGrown || friends.Current is null ? Caption.Get("Team_invite") : Caption.Get("Guild_inviteLevel", $"{needed}");
     }
 
     private void Choose()

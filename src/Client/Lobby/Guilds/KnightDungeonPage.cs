@@ -38,6 +38,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private static bool IsOfficer => Account.guildJob != GuildOffices.Member;
 
+    private static bool WasElsewhere => OpenZones.Any(static id => Dungeon.GetGuildDungeonData(id)?.wasElsewhere == true);
+
     private static bool IsGrown => Account.GetPlayerLevel() >= ClientData.GetConstValue(ConstID.GVELimitLv);
 
     /// <summary>The zones that are open at this time of the year.</summary>
@@ -161,9 +163,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
             return;
         }
         (inside.Icon, inside.Text) = !IsGrown ? ("Lock", Caption.Get("GVELimitLv", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}"))
+            : state?.wasElsewhere == true ? ("Lock", Caption.Get("Cellar_elsewhere", $"{ServerClock.OnOwnClock(NextWeek()):dddd}"))
             : busyFor > 0 ? ("DoorClosedLock", Caption.Get("Cellar_inside", Counted(busyFor)))
             : ("DoorOpen", Caption.Get("Cellar_free"));
-        (enter.Caption, enter.Enabled) = ("Cellar_enter", state is not null && IsGrown && busyFor == 0 && Account.DP > 0);
+        (enter.Caption, enter.Enabled) = ("Cellar_enter", state?.wasElsewhere == false && IsGrown && busyFor == 0 && Account.DP > 0);
     }
 
     private void ShowLists(GuildDungeonDesignData row)
@@ -199,7 +202,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
 
     private static BootyEntry Describe(BootyData one, int place) => new(
         one.Goods, [.. Dungeon.GetRegisterBootyData(one.type, one.item).Select(static who => Describe(who.avatar, who.name, who.leader))],
-        Dungeon.GetBootyNum(one.type, one.item), place, IsGrown);
+        Dungeon.GetBootyNum(one.type, one.item), place, IsGrown && !WasElsewhere);
 
     /// <summary>Another member, as they were when the server made the list.</summary>
     private static PlayerInfo Describe(AvatarObject? figure, string? name, int leader) => new(

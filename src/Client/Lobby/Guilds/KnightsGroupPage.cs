@@ -47,6 +47,9 @@ public sealed partial class KnightsGroupPage : UIFramePage
         OpenView(Members);
     }
 
+    /// <summary>Whether the player sees the requests to join.</summary>
+    public bool ShowsRequests => this.IsShown() && views.Current == Requests;
+
     public void OpenView(int view)
     {
         views.Current = view;
@@ -54,6 +57,7 @@ public sealed partial class KnightsGroupPage : UIFramePage
         chatRoom.SetShown(view == Board);
         applyList.SetShown(view == Requests);
         ShowPerson();
+        UIFrameManager.GetPage<KnightsTabPage>()?.NoteRead();
     }
 
     private void ShowPerson() =>

@@ -36,6 +36,9 @@ public sealed class KnightsTabPage : TabPage
     private ClosedGate early = null!;
     private bool isVisiting;
 
+    /// <summary>The requests or invitations that wait for the player; null until they are counted.</summary>
+    private int? letters;
+
     public KnightsTabPage() => Parts.Add(new Follows(Topic.Account | Topic.Guild, FollowGuild));
 
     public override string URL => Address;
@@ -67,7 +70,7 @@ public sealed class KnightsTabPage : TabPage
     {
         GuildMembership before = GuildMembership.Seen;
         known = GuildMembership.Now;
-        isVisiting = false;
+        (isVisiting, letters) = (false, null);
         base.OnOpen(param);
         FollowGuild();
         TellSince(before);
@@ -89,9 +92,25 @@ public sealed class KnightsTabPage : TabPage
         (Row.ActiveTab as KnightsInfoPage)?.Setup(guild);
     }
 
-    public void ShowRequests(int count) => Row.SetNews(People, count);
+    public void ShowRequests(int count) => ShowLetters(People, count);
 
-    public void ShowInvitations(int count) => Row.SetNews(Invitations, count);
+    public void ShowInvitations(int count) => ShowLetters(Invitations, count);
+
+    private void ShowLetters(int tab, int count)
+    {
+        Row.SetNews(tab, count);
+        letters = count;
+        NoteRead();
+    }
+
+    /// <summary>Takes the mark off the guild's button once no letter waits any more that the player has not seen in its list.</summary>
+    public void NoteRead()
+    {
+        bool areListed = UIFrameManager.GetPage<KnightsInviteViewPage>().IsShown()
+            || UIFrameManager.GetPage<KnightsGroupPage>()?.ShowsRequests == true;
+        if (ClientFlag.IsNew(EventQueueObject.GuildNews) && (letters == 0 || areListed))
+            CoroutineHub.GetInstance().StartOnce(EventQueueObject.GuildNews, ServerEvents.Commit(EventQueueObject.GuildNews));
+    }
 
     protected override void Build()
     {
@@ -164,8 +183,6 @@ public sealed class KnightsTabPage : TabPage
                 lastFetch = Clock.Now;
                 yield return OwnGuild.Refresh();
             }
-            if (ClientFlag.IsNew(EventQueueObject.GuildNews))
-                yield return ServerEvents.Commit(EventQueueObject.GuildNews);
             yield return CountLetters();
             yield return Wait.RealSeconds(CoolDownTime);
         }

@@ -75,7 +75,7 @@ public sealed class UIKnightDungeonRewardInfo : Widget
 /// <param name="Waiting">The waiting members, in the order in which they get it.</param>
 /// <param name="Left">How many of it are still to be given out.</param>
 /// <param name="Place">The place of the reward in the zone's table.</param>
-/// <param name="CanWait">Whether the player is old enough to wait for it.</param>
+/// <param name="CanWait">Whether the player may wait for it.</param>
 public sealed record BootyEntry(Goods Goods, IReadOnlyList<PlayerInfo> Waiting, int Left, int Place, bool CanWait)
 {
     /// <summary>Whether the player waits for it.</summary>

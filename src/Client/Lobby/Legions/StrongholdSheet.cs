@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// </summary>
 public sealed class StrongholdSheet : PaperPanel
 {
-    internal const int MostSpirit = 100;
+    internal const int MostSpirit = QuestStatus.MostMorale;
 
     private const float Inside = 320, BarWidth = 158, ForceHeight = 54;
 

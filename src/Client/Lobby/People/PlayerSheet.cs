@@ -29,6 +29,9 @@ public sealed class PlayerSheet : PaperPanel
     private readonly Label nobody;
     private PlayerInfo? player;
 
+    /// <summary>The players whom a letter has reached while the page is open. A second one would be refused until they answer.</summary>
+    private readonly HashSet<string> asked = [];
+
     public PlayerSheet(SheetFrame frame)
     {
         (Name, Width, Position) = ("player", ListAndSheet.SheetWidth, new Vector2(ListAndSheet.SheetX, 0));
@@ -114,6 +117,12 @@ public sealed class PlayerSheet : PaperPanel
         ShowKeys(player.Relation, isTalking);
     }
 
+    protected override void OnDisabled()
+    {
+        asked.Clear();
+        base.OnDisabled();
+    }
+
     private void ShowWho(PlayerInfo player)
     {
         banner.ShowBackground(player.Profile.profileBackground);
@@ -160,8 +169,9 @@ public sealed class PlayerSheet : PaperPanel
         {
             Relation.Friend => ("Social_talk", "Forum"),
             Relation.Asks => ("Social_accept", "HandHeart"),
-            _ => ("Social_ask", "AccountPlus"),
+            _ => (asked.Contains(player?.UID ?? "") ? "Social_asked" : "Social_ask", "AccountPlus"),
         };
+        main.Enabled = relation is Relation.Friend or Relation.Asks || !asked.Contains(player?.UID ?? "");
         bool canMeet = relation != Relation.Self && !isTalking;
         main.SetShown(canMeet);
         // The key to the profile also takes the room of keys that are not there.
@@ -177,8 +187,14 @@ public sealed class PlayerSheet : PaperPanel
             ChatRoomPage.TalkWith(player);
         else if (player is { Relation: Relation.Asks })
             Friendships.Answer(player, accepts: true, Changed);
-        else if (player is not null)
-            Friendships.Ask(player, Changed);
+        else if (player is { UID: var uid })
+            Friendships.Ask(player, () =>
+            {
+                asked.Add(uid);
+                if (player?.UID == uid)
+                    ShowKeys(player.Relation, isTalking: false);
+                Changed?.Invoke();
+            });
     }
 
     private void SendAway()

@@ -17,6 +17,7 @@ public sealed class ThemesPage : SectionPage
 
     private readonly List<Slip> cells = [];
     private Table theGrid = null!;
+    private ScrollList list = null!;
     private Label titleLabel = null!, infoLabel = null!, timeLabel = null!, getInfoLabel = null!, listEmptyLabel = null!;
     private GoldButton changeBtn = null!;
     private Picture themesTexture = null!;
@@ -55,7 +56,11 @@ public sealed class ThemesPage : SectionPage
             Name = "themes", Width = 430, Position = new Vector2(-405, 0), Parts = { Frame.Fill() },
             Children =
             {
-                AtTop(theGrid = new Table { Gap = new Vector2(0, 4), Pivot = Pivot.Top, Position = new Vector2(0, 216) }),
+                (list = new ScrollList
+                {
+                    Name = "places", Width = 406, Ground = Palette.Petrol, Position = new Vector2(13, 0), Parts = { Frame.Fill(12, 10) },
+                    Items = { (theGrid = new Table { Gap = new Vector2(0, 4), Pivot = Pivot.TopLeft }) },
+                }),
                 (listEmptyLabel = new Label { Caption = "Themes_empty", Style = Lettering.Strong.In(Palette.Mist) }),
             },
         });
@@ -126,6 +131,7 @@ public sealed class ThemesPage : SectionPage
         account.themesState = owned;
         foreach (ThemesObject theme in themes)
             AddCell(theme, account.GetThemes(theme.id) != null);
+        list.View.ResetPosition();
         SetSelectThemes(account.lobbyID);
     }
 

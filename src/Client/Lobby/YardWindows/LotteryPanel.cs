@@ -20,8 +20,6 @@ public sealed class LotteryPanel : GachaPanel
 
     public override void OnNewDay() => UpdateLotteryList();
 
-    protected override string Lesson => "OpenGacha";
-
     protected override Panel BuildWindow()
     {
         Panel window = base.BuildWindow();
@@ -45,6 +43,11 @@ public sealed class LotteryPanel : GachaPanel
     private GachaCard MakeCard()
     {
         GachaCard cell = new(CardWidth);
+        cell.Children.Add(new RoundButton
+        {
+            Name = "odds", Icon = "Magnify", Diameter = 44, Position = new Vector2(CardWidth / 2 - 32, -14),
+            Clicked = () => UIFrameManager.GetOrAddPage<OddsPanel>()?.Show(lotteryCards.RecordOf(cell).Bell),
+        });
         cell.Clicked = () =>
         {
             LotteryCard card = lotteryCards.RecordOf(cell);

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
@@ -22,8 +23,6 @@ public sealed class QuestPanel : YardWindow
 
     public override string URL => "/questpanel/";
 
-    protected override string Lesson => "OpenQuest";
-
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
     public void openMainQuest() => Open(QuestCategory.main);
@@ -35,6 +34,13 @@ public sealed class QuestPanel : YardWindow
     public void openQuestList(QuestGroupObject area)
     {
         ButtonSFX.Ok();
+        if (area.isSuppress)
+        {
+            // Each of its stages needs a company of its own, which only the page of the quests lets the player choose.
+            Close();
+            HomePage.FollowLink(new QuestLink(area.groupId).InList);
+            return;
+        }
         (areaID, this.area.Text) = (area.groupId, Caption.Get(area.name));
         stages.Records = QuestAccess.StagesOf(area, Account);
         ShowStages(true);

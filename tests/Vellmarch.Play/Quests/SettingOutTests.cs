@@ -16,10 +16,10 @@ public class SettingOutTests : PlayTest
         EnterLobby(static account =>
         {
             account.HasWon(1);
-            account.GetUnitObjByID(account.team!["t0"]![1])!.expedition = true;
+            account.units!.Add(new() { id = Stranger, expedition = true });
+            account.team!["t0"]![1] = account.arenaPVPTeam!["t0"]![1] = Stranger;
         });
-        int away = Account.team!["t0"]![1];
-        string name = ClientData.instance.GetUnit(away)!.GetLocalName(), words = Caption.Get("error_CompanyIsAway", name);
+        string name = ClientData.instance.GetUnit(Stranger)!.GetLocalName(), words = Caption.Get("error_CompanyIsAway", name);
         DeployPage.Open(1, 1, 0);
         Player.Find(words);
         Assert.Equal(Caption.Get("Duty_awayNames", name), Player.TextOf("mop up note"));
@@ -28,11 +28,11 @@ public class SettingOutTests : PlayTest
         Player.Press("back");
 
         Player.Press("arena");
-        Player.WaitUntil("the reason", () => Player.Sees("missing") && Player.TextOf("missing") == words);
-        Assert.False(Player.Find("fight").Object.Get<Button>()!.Enabled);
+        Player.Find(words);
+        Assert.False(SceneObject.Find("fight")!.Get<Button>()!.Enabled);
 
         Player.Press("units");
-        Player.Press($"unit {away}");
+        Player.Press($"unit {Stranger}");
         Player.Press("details");
         Player.Press("dismiss");
         Player.Find(Caption.Get("error_UnitIsAway", name));
