@@ -33,7 +33,7 @@ public sealed partial class BaseLobbyMode
 
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);
 
-    /// <summary>Whether the player can go to an address now. Tells them why not, if the world keeps it closed or has no such page.</summary>
+    /// <summary>Whether the player can go to an address now. Tells them why not: it may be closed, or have no page.</summary>
     public static bool IsPlaceOpen(string url)
     {
         string why = UIFrameManager.GetPageFromURL(url) is null ? Caption.Get("NotYetOpen") : UIFrameManager.WhyClosed(url);

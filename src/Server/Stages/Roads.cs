@@ -1,5 +1,4 @@
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;

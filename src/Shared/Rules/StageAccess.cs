@@ -53,7 +53,7 @@ public sealed class StageAccess(
     public static IReadOnlyList<QuestObject> WavesOf(IEnumerable<QuestObject> stages, QuestObject stage) => stage.continuous <= 0 ? [stage]
         : [.. stages.Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
 
-    /// <summary>Whether the player could go to an area before, and so can still do so, although an update may have added stages before it.</summary>
+    /// <summary>Whether the player could go to an area before. An update that adds a stage before it takes nothing away.</summary>
     private bool WasOpen(QuestGroupObject area) => account.openAreas?.Contains(area.groupId) == true
         || account.questProgress?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) > 0;
 

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Server.Lobby;
 

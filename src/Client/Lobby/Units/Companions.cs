@@ -39,11 +39,8 @@ public static class Companions
             Message.Tell(Caption.Get("Warning"), Caption.Get(refusal));
             return;
         }
-        if (team.Front.Except(before.Front).Select(unit => account.WhyNotFree(unit, Duty.Away)).OfType<Hindrance>().FirstOrDefault() is { } away)
-        {
-            Message.Tell(Caption.Get("Warning"), away.Words);
+        if (AreBound("Warning", team.Front.Except(before.Front), Duty.Away))
             return;
-        }
         List<(string Title, string Text)> questions = [];
         foreach (UnitObject unit in before.Members.Union(team.Members).Select(account.GetUnitObjByID).OfType<UnitObject>())
         {
@@ -143,12 +140,8 @@ public static class Companions
     public static void Dismiss(IReadOnlyList<ShownUnit> who, Action? then = null)
     {
         const string Title = "TeamDismissTitle";
-        if (who.Select(static one => Account?.WhyNotFree(one.Id, Duty.Away | Duty.AtWar | Duty.Holds)).FirstOrDefault(static one => one is not null)
-            is { } bound)
-        {
-            Message.Tell(Caption.Get(Title), bound.Words);
+        if (AreBound(Title, who.Select(static one => one.Id), Duty.Away | Duty.AtWar | Duty.Holds))
             return;
-        }
         if (AreNeeded(Title, [.. who.Select(static one => one.Id)], TeamKind.AtHome))
             return;
         string names = Losses.Names(
@@ -225,6 +218,15 @@ public static class Companions
                 TeamCommits.TakeOut(unit, kinds);
                 then();
             });
+    }
+
+    /// <summary>Whether one of some units has a duty. The player is told then.</summary>
+    private static bool AreBound(string title, IEnumerable<int> units, Duty by)
+    {
+        Hindrance? reason = units.Select(unit => Account?.WhyNotFree(unit, by)).FirstOrDefault(static one => one is not null);
+        if (reason is not null)
+            Message.Tell(Caption.Get(title), reason.Words);
+        return reason is not null;
     }
 
     /// <summary>Whether a team would be empty without some units. The player is told then.</summary>
