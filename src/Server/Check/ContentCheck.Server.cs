@@ -182,8 +182,8 @@ public sealed partial class ContentCheck
         }
         foreach (List<ShopItem> counter in (List<ShopItem>[])[shop.goods, shop.karmaGoods])
             NeedsOnce("Shop.json", counter.Select(static goods => $"{goods.Goods.Word} {goods.id} for {goods.currency}"));
-        NeedsPrice("buyUnitCap_Disc", shop.unitPlaces);
-        NeedsPrice("buyFriendCap_Disc", shop.friendPlaces);
+        NeedsPrice("buyUnitCap_Disc");
+        NeedsPrice("buyFriendCap_Disc");
         NeedsOnce("Shop.json, stores", shop.stores.Select(static store => store.zone.id));
         foreach (ShopTable.Store store in shop.stores)
         {
@@ -202,10 +202,10 @@ public sealed partial class ContentCheck
     }
 
     /// <summary>Players only read the caption before they pay for more room.</summary>
-    private void NeedsPrice(string caption, Capacity lot)
+    private void NeedsPrice(string caption)
     {
-        if (!captions.GetValueOrDefault(caption, "").Split(' ').Contains($"{lot.price}"))
-            faults.Add($"Shop.json: the caption '{caption}' does not name the price of {lot.price} gems");
+        if (!captions.GetValueOrDefault(caption, "").Contains("{1}", StringComparison.Ordinal))
+            faults.Add($"the caption '{caption}' does not name the price, {{1}}");
     }
 
     private void CheckLotteries()

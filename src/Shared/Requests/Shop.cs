@@ -57,14 +57,32 @@ public sealed record BuyStuffs : Request<UserDataObject>
     public sealed record Entry(ShopItemType itemType, int itemID, int itemCount, string currency = "", bool buyKPItem = false);
 }
 
+/// <summary>Tells what more slots for units or for friends cost.</summary>
+[MayRunAgain]
+public sealed record GetRoomForSale : Request<GetRoomForSale.Lot>
+{
+    public required bool forFriends;
+
+    /// <param name="price">In gems.</param>
+    public sealed record Lot(int places, int price);
+}
+
 /// <summary>Buys slots for more units.</summary>
-public sealed record BuyUnitCap : Request<string>;
+public sealed record BuyUnitCap : Request<string>
+{
+    /// <summary>The price that the player has agreed to; below 0 when the client doesn't tell. Another price is refused.</summary>
+    public int agreed = -1;
+}
 
 /// <summary>Refills the action points.</summary>
 public sealed record UseGemToRecoveryAP : Request<string>;
 
 /// <summary>Buys slots for more friends.</summary>
-public sealed record BuyFriendCap : Request<string>;
+public sealed record BuyFriendCap : Request<string>
+{
+    /// <summary>The price that the player has agreed to; below 0 when the client doesn't tell. Another price is refused.</summary>
+    public int agreed = -1;
+}
 
 [MayRunAgain]
 public sealed record GetShopContent : Request<List<ShopItem>>;

@@ -91,6 +91,19 @@ public class CompanionTests : PlayTest
     }
 
     [Fact]
+    public void The_innkeeper_names_the_price_of_more_beds()
+    {
+        EnterLobby(static account => account.gem = 50);
+        int beds = ClientData.instance.userData!.unitCap;
+        Player.Press("units");
+        Player.Press("more room");
+        Player.Find("The innkeeper would put up 10 more beds for 10 gems.");
+        Player.Press("yes");
+        Player.Find("10 more may stay.");
+        Assert.Equal((beds + 10, 40), (ClientData.instance.userData.unitCap, ClientData.instance.userData.gem));
+    }
+
+    [Fact]
     public void A_weapon_can_be_improved_from_every_page_that_leads_to_its_bearer()
     {
         EnterLobby(account =>

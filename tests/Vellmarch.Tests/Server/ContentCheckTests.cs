@@ -68,7 +68,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"content":{"currency":"coins"}}]}]}""", "no goods of the kind 'coins'")]
     [InlineData("Server/Shop.json", """{"stores":[{"zone":{"id":6},"slots":[{"content":{"shopID":1}},{"content":{"shopID":1}}]}]}""",
         "Shop.json 6, shopID: 1 stands there 2 times")]
-    [InlineData("Server/Shop.json", """{"unitPlaces":{"places":10,"price":50}}""", "'buyUnitCap_Disc' does not name the price of 50 gems")]
+    [InlineData("StaticData/TC.txt", """{"buyUnitCap_Disc":"Ten more beds?"}""", "'buyUnitCap_Disc' does not name the price, {1}")]
     [InlineData("Server/Shop.json", """{"stores":[{"slots":[{"period":"week"}]}]}""", "not each 'week'")]
     [InlineData("Server/Shop.json", """{"goods":[{"id":1,"price":5},{"id":1,"price":9}]}""", "item 1 for Gold stands there 2 times")]
     [InlineData("Server/Shop.json", """{"goods":[{"id":1}]}""", "Shop.json: item 1 has no price")]

@@ -52,6 +52,39 @@ public class LotteryTests : RealWorld
     }
 
     [Fact]
+    public async Task A_sale_holds_wherever_the_same_goods_are_sold()
+    {
+        const int Page = 26, Pages = 2, Festival = 5001, Pieces = 7;
+        Time.Moment = new DateTimeOffset(2027, 3, 20, 12, 0, 0, TimeSpan.Zero);
+        using TestClient player = await Player(static account => account.gold = 10_000);
+        ShopItem counter = (await player.Ask(new GetShopContent())).Find(static one => one.type == ShopItemType.Skill && one.id == Page)!;
+        ActivityStoreContent stall =
+            (await player.Ask(new GetActivityShopItems { activityID = Pages })).Find(static one => one.id == Page)!;
+        int price = counter.price * 85 / 100;
+        Assert.Equal((price, counter.price), (stall.price, stall.usualPrice));
+        Assert.All(
+            await player.Ask(new GetActivityShopItems { activityID = Festival }), static one => Assert.Equal(one.usualPrice, one.price));
+
+        await player.Ask(new BuyStuff { itemType = counter.type, itemID = Page, itemCount = Pieces, agreed = Pieces * price });
+        await player.Ask(new BuyMultipleShopItem
+        {
+            activityID = [Pages], shopID = [stall.shopID], amount = [Pieces], agreed = [Pieces * price],
+        });
+        Assert.Equal(10_000 - 2 * Pieces * price, (await Account(player)).gold);
+    }
+
+    [Fact]
+    public async Task More_beds_cost_what_the_table_says()
+    {
+        using TestClient player = await Player(static account => account.gem = 100);
+        int beds = (await Account(player)).unitCap;
+        GetRoomForSale.Lot lot = await player.Ask(new GetRoomForSale { forFriends = false });
+        Assert.Equal("error_PriceChanged", await player.Refused(new BuyUnitCap { agreed = lot.price - 1 }));
+        await player.Ask(new BuyUnitCap { agreed = lot.price });
+        Assert.Equal((beds + lot.places, 100 - lot.price), ((await Account(player)).unitCap, (await Account(player)).gem));
+    }
+
+    [Fact]
     public async Task A_hundred_thousand_rings_match_the_odds_that_players_are_shown()
     {
         const int Bell = 3, Coin = 10, Rings = 100_000;

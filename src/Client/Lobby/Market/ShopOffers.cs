@@ -27,7 +27,8 @@ public static class ShopOffers
             entry.shopType == ShopItemType.Pack ? Goods.Of(IconOf(entry), entry.iconID, Math.Max(1, entry.num)) : entry.Goods,
             entry.Price)
         {
-            Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
+            UsualPrice = Math.Max(entry.usualPrice, entry.price), Left = entry.limit, Period = entry.period, Store = store,
+            Slot = entry.shopID,
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
             Info = Caption.Get(entry.info), Stars = entry.shopType == ShopItemType.Pack ? entry.rare : 0,
         };
