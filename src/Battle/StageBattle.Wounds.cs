@@ -43,7 +43,7 @@ public partial class StageBattle
             CounterBuff = info.skillCounterBuffID, ExtraFX = info.extraFXName,
         };
 
-    /// <summary>Gives half of an attack's damage to the acting unit as health.</summary>
+    /// <summary>Heals the acting unit with half of an attack's damage as heal points, which is about a quarter of it in health.</summary>
     private void Drain(Unit thief, int damage, Skill skill)
     {
         int health = Rules.HealCalculator(damage * 0.5f, thief.GetSympathyPropertyValue(Property.SS_Recover), thief, Rules.Dice);

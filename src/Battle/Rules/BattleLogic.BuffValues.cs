@@ -143,17 +143,26 @@ public sealed partial class BattleLogic
     /// <summary>Reduces the damage that a taunted unit does to any unit but the taunter.</summary>
     public float DamageCalculateTuant(Unit A, Unit B, float damage, bool isAI)
     {
+        if (isAI && PullOn(A, B) is not 0 and var pull)
+            return pull;
         BuffValue value = BuffValue.Neutral;
         foreach (EquippedBuff taunt in A.buffs)
         {
-            if (taunt.type != Buff.Type.Taunt)
-                continue;
-            // An artificial number that draws the computer player to the taunter.
-            if (taunt.Row.param != 0 && isAI && taunt.UniqueBattleFieldIDFrom == B.UniqueBattleFieldID)
-                return taunt.Row.param;
-            value = handleBuffValue(A, B, taunt.Row);
+            if (taunt.type == Buff.Type.Taunt)
+                value = handleBuffValue(A, B, taunt.Row);
         }
         return value.ApplyTo(damage);
+    }
+
+    /// <summary>An artificial damage that draws the computer player to whoever has taunted a unit; 0 without any.</summary>
+    private static int PullOn(Unit taunted, Unit taunter)
+    {
+        foreach (EquippedBuff buff in taunted.buffs)
+        {
+            if (buff.type == Buff.Type.Taunt && buff.UniqueBattleFieldIDFrom == taunter.UniqueBattleFieldID && buff.Row.param != 0)
+                return buff.Row.param;
+        }
+        return 0;
     }
 
     /// <summary>Buffs of B that return part of a hit. The last matching one decides whether it happens.</summary>

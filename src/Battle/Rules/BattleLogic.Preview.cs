@@ -64,7 +64,9 @@ public sealed partial class BattleLogic
             info.Damage = UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
             info.isLifeSteal = isLifeSteal(skill);
         }
-        handleFinalDamage(A, B, info, 0, Dice.OnlyCertain);
+        // Nothing lessens what draws the computer player to a taunter.
+        if (!isAI || !info.isDealingDamage || PullOn(A, B) == 0)
+            handleFinalDamage(A, B, info, 0, Dice.OnlyCertain);
         return info.Damage;
     }
 

@@ -203,16 +203,19 @@ public sealed partial class Unit
 
     private bool HasItems(int item, int number) => item < 0 || Stage.GetItemNum(this, item) >= number;
 
-    /// <summary>Updates the uses left for units of the player that had run out of a skill.</summary>
+    /// <summary>
+    /// Updates the uses left for the player's other units, which draw from the same stock: nobody has more, and whoever had run out can go
+    /// on.
+    /// </summary>
     private void ShareStock(int id, int left)
     {
         if (left < 0)
             return;
         foreach (Unit unit in Stage.Units)
         {
-            if (unit != this && unit.Team == Team && unit.DrawsFromStock
-                && unit.FindSkill(id) is { Num: <= 0 and not EquipSkill.Unlimited } theirs)
-                theirs.Num = left;
+            if (unit != this && unit.multiPlayDataIdx == multiPlayDataIdx && unit.DrawsFromStock
+                && unit.FindSkill(id) is { Num: not EquipSkill.Unlimited } theirs)
+                theirs.Num = theirs.Num > 0 ? Math.Min(theirs.Num, left) : left;
         }
     }
 }

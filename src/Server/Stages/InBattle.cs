@@ -9,7 +9,7 @@ public sealed class CommitAutoBattle : Command
     {
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage is { auto: true }, BattleResult.NoStage);
-        if (stage.paid.lunch || stage.ContinuousNowNumber > 1)
+        if (stage.paid.lunch)
             return Requests.CommitAutoBattle.Free;
         call.Player.Take(Goods.Item(ItemDataObject.AutoPlay));
         stage.paid.lunch = true;

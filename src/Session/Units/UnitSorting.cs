@@ -55,8 +55,9 @@ public static class UnitSorting
             {
                 BySeniority => place,
                 ByID => ClientData.GetUnitData(id)?.order ?? 0,
-                _ => Rank(sortingKey, byBranch ? ClientData.GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1
-                    : unit.GetPropertyByStr(sortingKey)),
+                // The kind itself has neither a level nor limit breaks.
+                _ => Rank(sortingKey, byBranch && sortingKey is not ("Level" or "LimitBreak")
+                    ? ClientData.GetUnitData(id)?.GetPropertyByStr(sortingKey) ?? -1 : unit.GetPropertyByStr(sortingKey)),
             };
             return new SortEntry(group, key, sortingKey == ByID ? 0 : id);
         }

@@ -47,6 +47,18 @@ public class RareRulesTests
     }
 
     [Fact]
+    public void One_copy_of_a_skill_serves_one_companion()
+    {
+        const int Page = 9;
+        Skirmish skirmish = new("AbC", Skirmish.Attack(Page));
+        skirmish.Settings.playerData[0].skillNumList = [new ObjectContainer { id = Page, num = 1 }];
+        foreach (char own in "AC")
+            skirmish.Setting(own).skillIDs = [new UnitSaveData.EquipSkillData { id = Page, num = 1 }];
+        skirmish.Strike('A', 'b', Page);
+        Assert.Equal(Obstacle.UsedUp, skirmish['C'].WhyNot(skirmish['C'].Skills[0]));
+    }
+
+    [Fact]
     public void When_the_players_actions_are_used_up_the_others_move_and_a_new_try_begins_like_the_first()
     {
         Skirmish skirmish = new("ABCD....e .........");

@@ -24,6 +24,7 @@ public class SortingTests : DataTest
     [InlineData("ID", UnitSortType.KnightGVG, "0,2002,2001,2000")]
     [InlineData("Seniority", UnitSortType.Legion, "2002,2001,2000,0")]
     [InlineData("Attack", UnitSortType.BranchQuest, "2001,2001,2000,0")]
+    [InlineData("LimitBreak", UnitSortType.BranchQuest, "2000,0,2001,2001")]
     public void The_team_stands_first_then_the_key_decides(string key, UnitSortType type, string order) =>
         Assert.Equal(order, string.Join(',', UnitSorting.SortUnit(key, null, type)));
 

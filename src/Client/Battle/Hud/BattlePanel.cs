@@ -68,10 +68,10 @@ public sealed class BattlePanel : GlassPanel
         AvatarObject? look = null)
     {
         name.Text = called;
-        string race = ClientData.GetUnitData(unitID)?.race is [var people, ..] ? Caption.GetRace(people) : "";
+        string races = string.Join(", ", (ClientData.GetUnitData(unitID)?.race ?? []).Select(Caption.GetRace));
         kind.Text = string.Join("   ", new[]
         {
-            Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), race, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
+            Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), races, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
         }.Where(static part => part != ""));
         int cluster = ClientData.Tables.StaticClassData?.Find(ClientData.GetUnitData(unitID)?._class ?? -1)?.cluster ?? 1;
         family.SpriteName = TroopSigns.Clusters.Contains(cluster) ? "icon." + TroopSigns.Of(cluster) : $"class.{cluster}";

@@ -71,8 +71,8 @@ public sealed partial class SceneController
         }
     }
 
-    /// <summary>Whether automatic play costs nothing: it is paid for, and once for all waves.</summary>
-    public bool HasLunch => Opened is { paid.lunch: true } or { ContinuousNowNumber: > 1 };
+    /// <summary>Whether automatic play is paid for, which holds for all later waves, too.</summary>
+    public bool HasLunch => Opened is { paid.lunch: true };
 
     /// <summary>Starts automatic play in stages that require it, or if the player has chosen it for this battle.</summary>
     private IEnumerator BeginAutoPlay()

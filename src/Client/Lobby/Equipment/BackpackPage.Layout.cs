@@ -37,7 +37,7 @@ public sealed partial class BackpackPage
         kinds?.Chosen = _ => List();
         if (bagMode is BagMode.SKILL or BagMode.WEAPON)
         {
-            rules = new ListRules(this, things.Head, areSkills: bagMode == BagMode.SKILL, List) { IsBestFirst = bagMode == BagMode.WEAPON };
+            rules = new ListRules(this, things.Head, areSkills: bagMode == BagMode.SKILL, List);
         }
         else
         {

@@ -47,7 +47,13 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     }
 
     /// <summary>Refreshes the list from the account, and keeps the choice.</summary>
-    private void List() => things.Show(Entries(Kind));
+    private void List()
+    {
+        List<Thing> entries = Entries(Kind);
+        things.List.Empty.Caption = rules?.LeavesOut == true ? bagMode == BagMode.SKILL ? "Skill_noneFits" : "Sell_noneFits"
+            : showsUsed ? "Bag_noneUsed" : "Bag_empty";
+        things.Show(entries);
+    }
 
     private void ShowFirstKind()
     {
@@ -63,7 +69,6 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     {
         showsUsed = areUsed;
         (used.Caption, used.Icon) = showsUsed ? ("Bag_showStored", "BagPersonal") : ("Bag_showUsed", "HandBackRight");
-        things.List.Empty.Caption = showsUsed ? "Bag_noneUsed" : "Bag_empty";
         ShowFirstKind();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class EquipWeaponPage
         });
         weapons.Head.Kinds = hands = Kinds.Hands();
         hands.Chosen = _ => ListWeapons();
-        rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons) { IsBestFirst = true };
+        rules = new ListRules(this, weapons.Head, areSkills: false, ListWeapons);
         bearers.Head.Offer(order: true, filter: false);
         Children.Add(dragged);
         for (int i = 0; i < MostSlots; i++)

@@ -27,9 +27,6 @@ internal sealed class ListRules
         head.Filter.Clicked = () => ChooseFilter(areSkills);
     }
 
-    /// <summary>Whether a new order by stars, level or number begins with the highest.</summary>
-    public bool IsBestFirst { get; init; }
-
     /// <summary>Whether filters leave something out.</summary>
     public bool LeavesOut => rares.Count < 5 || kinds.Count < allKinds || hidesGrown || hidesMissing;
 
@@ -51,11 +48,13 @@ internal sealed class ListRules
         ];
     }
 
-    /// <summary>Applies another order, upward or downward as it suits, unless the player has just turned the list around.</summary>
+    /// <summary>
+    /// Applies another order, unless the player has just turned the list around. By stars, level or number it begins with the highest.
+    /// </summary>
     private void Take()
     {
         if (order.Key != listed.Key && order.IsAscending == listed.IsAscending)
-            page.listOrderIsAscending = !IsBestFirst || order.Key is not ("Rare" or "Level" or "NumPossessed");
+            page.listOrderIsAscending = order.Key is not ("Rare" or "Level" or "NumPossessed");
         list();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class SelectWeaponListPage
             TakesMany = true, NameOf = static thing => thing.Title, Changed = Recount, Position = new Vector2(ListAndSheet.ListX, 0),
         });
         weapons.List.Empty.Caption = "Sell_noneFits";
-        rules = new ListRules(this, weapons.Head, areSkills: false, List) { IsBestFirst = true };
+        rules = new ListRules(this, weapons.Head, areSkills: false, List);
         Children.Add(new Widget
         {
             Name = "list keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },

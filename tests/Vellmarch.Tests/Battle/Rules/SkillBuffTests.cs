@@ -226,8 +226,10 @@ public class SkillBuffTests
     [Fact]
     public void A_taunted_unit_hurts_hardly_anybody_but_the_one_who_shouted()
     {
-        (Unit a, Unit loud, Unit other) = (battle.Add(), battle.Add(team: 3, x: 1), battle.Add(team: 3, y: 1));
-        a.attack = 100;
+        // What lessens blows doesn't make the shout less loud.
+        PassiveSkill.Effect wall = Make.Special(PassiveSkill.Special.TheWall, static effect => effect.propertyMultiplier = 33);
+        (Unit a, Unit loud, Unit other) = (battle.Add(), battle.Add(team: 3, x: 1, passive: wall), battle.Add(team: 3, y: 1));
+        (a.attack, loud.MaxHP) = (100, 1000);
         a.ApplyBuff(loud, 14, 0, Unit.AddBuffType.Normal);
         Assert.Equal(100, battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage);
         Assert.Equal(30, battle.Rules.GetResult(a, other, 1, Make.Blow()).Damage);
