@@ -241,6 +241,27 @@ public class FriendsTests : PlayTest
         Player.WaitUntil("the mark again", static () => ClientFlag.Get("newPost") == 0);
     }
 
+    [Fact]
+    public async Task The_last_words_of_a_friend_who_has_parted_can_be_read()
+    {
+        using TestClient friend = await EnterWithFriend();
+        string player = ClientData.instance.userData!.UID!;
+        Player.Wait(1);
+        await friend.Ask(new PostComment { msg = "The key lies under the mat.", room = -1, target = player });
+        Player.WaitUntil("the mark", static () => PrivateWords.Count == 1);
+        await friend.Ask(new DeleteFriend { target = player });
+        OpenFolk("friends");
+        Player.WaitUntil("the parting", () => !ClientData.instance.userData!.friends!.Contains(friend.UID));
+        Player.Press($"player {friend.UID}");
+        Player.Press("meet");
+        Player.Find("The key lies under the mat.");
+        Player.Wait(2);
+        Player.Find("The key lies under the mat.");
+        Player.Press("back");
+        Player.WaitUntilGone($"player {friend.UID}");
+        Assert.Equal((1, 0), (ClientFlag.Get("newPost"), PrivateWords.Count));
+    }
+
     /// <summary>Whoever is writing to a friend goes on typing for a moment when the friendship ends.</summary>
     [Fact]
     public async Task Words_for_a_friend_who_has_just_parted_are_told_to_nobody_else()

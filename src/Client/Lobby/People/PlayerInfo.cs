@@ -49,6 +49,9 @@ public sealed record PlayerInfo(
     /// </summary>
     public int Level { get; init; }
 
+    /// <summary>Whether there is a private chat with them. The last words of a former friend can still be read.</summary>
+    public bool CanTalk => Relation == Relation.Friend || HasWritten;
+
     /// <summary>Their membership in the player's guild, in lists of members and applicants; otherwise null.</summary>
     public Membership? Member { get; init; }
 

@@ -114,7 +114,7 @@ public sealed class PlayerSheet : PaperPanel
             return;
         ShowWho(player);
         ShowFacts(player);
-        ShowKeys(player.Relation, isTalking);
+        ShowKeys(player, isTalking);
     }
 
     protected override void OnDisabled()
@@ -163,11 +163,12 @@ public sealed class PlayerSheet : PaperPanel
         message.Position = new Vector2(10, hasLetter ? -12 : isMember ? -66 : -61);
     }
 
-    private void ShowKeys(Relation relation, bool isTalking)
+    private void ShowKeys(PlayerInfo player, bool isTalking)
     {
+        Relation relation = player.Relation;
         (main.Caption, main.Icon) = relation switch
         {
-            Relation.Friend => ("Social_talk", "Forum"),
+            _ when player.CanTalk => ("Social_talk", "Forum"),
             Relation.Asks => ("Social_accept", "HandHeart"),
             _ => (asked.Contains(player?.UID ?? "") ? "Social_asked" : "Social_ask", "AccountPlus"),
         };
@@ -183,7 +184,7 @@ public sealed class PlayerSheet : PaperPanel
 
     private void Meet()
     {
-        if (player is { Relation: Relation.Friend })
+        if (player is { CanTalk: true })
             ChatRoomPage.TalkWith(player);
         else if (player is { Relation: Relation.Asks })
             Friendships.Answer(player, accepts: true, Changed);

@@ -129,8 +129,9 @@ public sealed partial class ChatRoomPage : UIFramePage
     {
         if (Own is not { } account)
             yield break;
-        // Private chats need a friend.
-        if (CurrentTargetUID != "" && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
+        // Private chats need a friend, unless somebody who had left before is only read.
+        if (CurrentTargetUID != "" && partner?.Relation != Relation.Stranger
+            && OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
         {
             string friend = targetName;
             TurnTo("", "");

@@ -73,9 +73,11 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     /// <param name="isQuiet">Whether the player does not wait for the list.</param>
     public void Reload(bool isQuiet = false) => StartRoutine("list", showsRequests ? LoadRequests(isQuiet) : LoadFriends(isQuiet));
 
+    private static List<string> AllFriends => [.. PrivateWords.FormerFriends, .. ClientData.instance.userData?.friends ?? []];
+
     private IEnumerator LoadFriends(bool isQuiet)
     {
-        List<string> friends = ClientData.instance.userData?.friends ?? [];
+        List<string> friends = AllFriends;
         int hundreds = (friends.Count + displayRange - 1) / displayRange;
         SwitchFirendList.SetDisableStartIdx(hundreds);
         SwitchFirendList.Count = Math.Min(hundreds, SecondTabSwitcher.Most);
@@ -93,6 +95,9 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private void ShowPlayers(List<PlayerInfo> found)
     {
         players = found;
+        // Those who have left the game say nothing any more.
+        foreach (string gone in showsRequests ? [] : PrivateWords.FormerFriends.Except(found.Select(static player => player.UID)))
+            PrivateWords.MarkRead(gone);
         SortUnit();
         // The message of a request stays on the card until the player sorts the list.
         if (showsRequests)
@@ -113,7 +118,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         [.. Players.Head.Search.Value.Trim() != "" ? friends : friends.Skip(displayRange * SwitchFirendList.GetTeamIdx).Take(displayRange)];
 
     /// <summary>Whether others are listed than there should be.</summary>
-    private bool IsBehind => !PageOf(ClientData.instance.userData?.friends ?? []).SequenceEqual(queryIDList);
+    private bool IsBehind => !PageOf(AllFriends).SequenceEqual(queryIDList);
 
     /// <summary>Fetches the friends of the other tabs for a search, and leaves them out again after it.</summary>
     private void LookEverywhere()

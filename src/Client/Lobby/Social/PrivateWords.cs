@@ -8,8 +8,12 @@ public static class PrivateWords
 {
     private const string File = "unreadFriends";
 
-    /// <summary>The number of friends with unread messages.</summary>
-    public static int Count => Writers.Count(static writer => ClientData.instance.userData?.friends?.Contains(writer) == true);
+    /// <summary>The number of players with unread messages.</summary>
+    public static int Count => Writers.Count;
+
+    /// <summary>The writers whose friendship has ended since. They are listed until their last words are read.</summary>
+    public static List<string> FormerFriends =>
+        Writers.FindAll(static writer => ClientData.instance.userData?.friends?.Contains(writer) == false);
 
     private static List<string> Writers => Json.TryRead(ClientFlag.GetStr(File), out List<string>? writers) ? writers : [];
 
