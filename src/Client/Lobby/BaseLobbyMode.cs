@@ -31,6 +31,9 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Seconds after which a day has surely begun on the server, too, whose clock is only known roughly.</summary>
     private const float DayIsThere = 5;
 
+    /// <summary>The days after a festival in which no other one begins, and nobody is disturbed to learn of it.</summary>
+    private const int AfterFestival = 7;
+
     private LobbyPieces pieces = null!;
 
     /// <summary>The day that the pages show.</summary>
@@ -105,6 +108,10 @@ public sealed partial class BaseLobbyMode : Component
         yield return Activities.Update();
         foreach (UIFramePage page in UIFrameManager.OpenPages)
             Guarded.Call($"The page '{page.URL}' could not show the new day", page.OnNewDay);
+        // A game that has been open for weeks would miss the next festival. Only the launch fetches its dates.
+        if (QuestGroupObject.IsAnyOver(AfterFestival))
+            yield return LocalDatabase.AskIfOld(static () =>
+                Message.Tell(Caption.Get("Warning"), Caption.Get(Request.NewTables), GoBackTitle));
     }
 
     /// <summary>Closes covers and windows, since none may still lie over the lobby when the player comes back.</summary>

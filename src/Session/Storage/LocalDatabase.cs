@@ -52,6 +52,20 @@ public static class LocalDatabase
 
     public static bool IsInitialFinish() => !processing;
 
+    private static string Archive => dir + localDataFileName;
+
+    /// <summary>The digest of the archive; "" when there is none.</summary>
+    private static string Digest => File.Exists(Archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(Archive)) : "";
+
+    /// <summary>Asks whether the server has another archive by now.</summary>
+    public static IEnumerator AskIfOld(Action old)
+    {
+        Reply<string> reply = new();
+        yield return Server.AskQuietly(new GetClientDataMD5 { UID = LocalDataCacheObject.None }, reply);
+        if (reply.IsGood && reply.Result != Digest)
+            old();
+    }
+
     /// <summary>Updates and unpacks the archive; afterwards <see cref="HasLocalCache"/> tells whether that succeeded.</summary>
     /// <param name="expected">The digest of the server's archive if it was asked for already.</param>
     public static IEnumerator _InitialDownload(string url, Reply<string>? expected = null)
@@ -62,13 +76,12 @@ public static class LocalDatabase
         HasLocalCache = false;
         try
         {
-            string archive = dir + localDataFileName;
             initialState = InitialState.CheckMD5;
             if (expected is null)
                 yield return Server.AskQuietly(new GetClientDataMD5 { UID = LocalDataCacheObject.None }, expected = new());
             if (expected.IsFailed)
                 yield break;
-            string local = File.Exists(archive) ? DeEncode.GetMd5Hash(File.ReadAllBytes(archive)) : "";
+            string local = Digest;
             if (local != expected.Result)
             {
                 initialState = InitialState.DownloadMasterData;
@@ -78,7 +91,7 @@ public static class LocalDatabase
                 {
                     string digest = DeEncode.GetMd5Hash(bytes);
                     if (digest != expected.Result
-                        || !LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(archive, bytes)))
+                        || !LocalFileHandler.instance.Write(localDataFileName, () => WholeFile.Write(Archive, bytes)))
                         return false;
                     local = digest;
                     return true;
@@ -91,7 +104,7 @@ public static class LocalDatabase
             }
             Log.Info("Extracting zip file");
             initialState = InitialState.ExtraMasterData;
-            yield return ExtractZipFile(archive, dir);
+            yield return ExtractZipFile(Archive, dir);
             if (!LocalFileHandler.instance.CanWrite)
                 yield break;
             yield return null;

@@ -34,6 +34,21 @@ public class NewDayTests : QuestRoad
     }
 
     [Fact]
+    public void A_game_that_was_open_for_weeks_learns_of_the_festival_after_the_next()
+    {
+        const int Terraces = 5001;
+        EnterLate();
+        // From January to the ninth of March.
+        Festival.More += TimeSpan.FromDays(65);
+        BeginDay();
+        Player.Find(Caption.Get(Vellmarch.Shared.Requests.Request.NewTables));
+        Player.Press("ok");
+        Player.Press("begin");
+        Player.Find("march on");
+        Assert.True(QuestGroupObject.GetQuestObjByID(Terraces)!.IsQuestTimeOK());
+    }
+
+    [Fact]
     public void Nobody_pays_to_ring_for_guests_who_have_changed_since_the_question()
     {
         EnterLate();
