@@ -29,7 +29,7 @@ public static class QuestAreas
 
         /// <summary>Whether an area has been closed for so many days. The tables only tell of the present or next time of each.</summary>
         public static bool IsAnyOver(int days) => QuestGroupObject.GetQuestGroups().Any(area =>
-            DateTimeTextConverter.TryParse(area.time?.dateEnd, out DateTime end) && end.AddDays(days) < ClientData.ServerNow);
+            DateTimeTextConverter.TryParse(area.time?.dateEnd, out DateTime end) && end < ClientData.ServerNow.AddDays(-days));
 
         /// <summary>The stages of the bosses that can be fought now, by area and stage.</summary>
         public static Dictionary<(int Area, int Stage), QuestObject> GetCurrentRaidQuest()

@@ -170,9 +170,9 @@ public sealed class PlayerSheet : PaperPanel
         {
             _ when player.CanTalk => ("Social_talk", "Forum"),
             Relation.Asks => ("Social_accept", "HandHeart"),
-            _ => (asked.Contains(player?.UID ?? "") ? "Social_asked" : "Social_ask", "AccountPlus"),
+            _ => (asked.Contains(player.UID) ? "Social_asked" : "Social_ask", "AccountPlus"),
         };
-        main.Enabled = relation is Relation.Friend or Relation.Asks || !asked.Contains(player?.UID ?? "");
+        main.Enabled = player.CanTalk || relation == Relation.Asks || !asked.Contains(player.UID);
         bool canMeet = relation != Relation.Self && !isTalking;
         main.SetShown(canMeet);
         // The key to the profile also takes the room of keys that are not there.
@@ -193,7 +193,7 @@ public sealed class PlayerSheet : PaperPanel
             {
                 asked.Add(uid);
                 if (player?.UID == uid)
-                    ShowKeys(player.Relation, isTalking: false);
+                    ShowKeys(player, isTalking: false);
                 Changed?.Invoke();
             });
     }
