@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Expeditions;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
@@ -51,12 +52,22 @@ public class ErrandTests : QuestRoad
         Player.Press($"send {Milk}");
         Player.Press($"unit {leader}");
         Player.Press("yes");
+        Player.Press("yes");
+        Player.WaitUntil("the leader to be chosen", () => Party.Contains(leader));
+        // Whoever is only chosen keeps all places.
+        Player.Press("back");
+        Player.Find($"send {Milk}");
+        Assert.True(ClientData.instance.userData!.IsInAnyTeamLeader(leader) && ClientData.instance.userData.IsInLegionTeam(leader));
+
+        Player.Press($"send {Milk}");
+        Player.Press($"unit {leader}");
+        Player.Press("yes");
         Player.Find(Caption.Get("Expedition_SetLegionTeammate", ClientData.instance.GetUnit(leader)!.GetLocalName()));
         Player.Press("yes");
         Player.WaitUntil("the leader to be free", () => Party.Contains(leader));
         Player.Press("send out");
         Player.Find("rest");
-        Assert.False(Stored.IsInLegionTeam(leader));
+        Assert.Equal(Duty.Away, Stored.DutiesOf(leader));
 
         Festival.More = TimeSpan.FromMinutes(30);
         StartGameAgain();

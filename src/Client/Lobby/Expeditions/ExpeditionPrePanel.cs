@@ -25,6 +25,9 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     /// <summary>The party, in the order in which it was chosen.</summary>
     private readonly List<int> soldierUnitID = [];
+
+    /// <summary>Those who leave their other duties when the party does, as the player has agreed.</summary>
+    private readonly HashSet<int> released = [];
     private ExpeditionInfoObject? dataInfo;
     private List<Goods> costs = [];
     private bool isFull;
@@ -48,6 +51,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         view.Address = row.bgUrl ?? "";
         webBtn.SetShown(!string.IsNullOrEmpty(row.webURL));
         soldierUnitID.Clear();
+        released.Clear();
         // Starts with the last party, since it is likely to go again.
         soldierUnitID.AddRange(LoadGoExpeditionUnits().Where(id => CanGo(ClientData.instance.GetUnit(id))).Take(row.partyNumReq));
         UIFrameManager.GoURL(URL);
@@ -89,14 +93,17 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         ShowParty();
     }
 
-    /// <summary>Adds a unit to the party. One with other duties is freed from them first, if the player agrees.</summary>
+    private bool MayGo(UnitObject? unit) => CanGo(unit) || (unit is not null && released.Contains(unit.id) && IsOnlyBound(unit));
+
+    /// <summary>Adds a unit to the party. One with other duties has to leave them when the party goes, if the player agrees.</summary>
     private void Choose(UnitObject unit)
     {
-        if (CanGo(unit))
+        if (MayGo(unit))
             soldierUnitID.Add(unit.id);
         else if (IsOnlyBound(unit))
-            Companions.Free(unit, () =>
+            Companions.AskToFree(unit, () =>
             {
+                released.Add(unit.id);
                 Choose(unit);
                 ShowParty();
             });
@@ -123,7 +130,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     {
         if (dataInfo is null)
             return;
-        soldierUnitID.RemoveAll(id => !CanGo(ClientData.instance.GetUnit(id)));
+        soldierUnitID.RemoveAll(id => !MayGo(ClientData.instance.GetUnit(id)));
         ListUnits(dataInfo);
         ShowParty();
     }
@@ -169,12 +176,12 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     {
         // Once the account tells that they are away, the page lets go of them.
         List<int> party = [.. soldierUnitID];
-        Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = party }, _ =>
+        Companions.Free(party.Where(released.Contains), () => Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = party }, _ =>
         {
             Close();
             Remember(party);
             Notice.Show(Caption.Get("GoExpedition_success"));
             sent?.Invoke();
-        }, refused: Refresh);
+        }, refused: Refresh));
     }
 }

@@ -103,26 +103,58 @@ public static class Companions
     }
 
     /// <summary>
-    /// Removes a unit from its teams, or from the unit it supports, so that it can be sent away. Asks first, and does nothing for a unit
-    /// that is free already.
+    /// Asks whether a unit shall leave its teams, its legion and whomever it supports, one after the other. Nothing changes before
+    /// <see cref="Free"/>.
     /// </summary>
-    public static void Free(UnitObject unit, Action then)
+    /// <param name="agreed">Called when the player has agreed to all of it.</param>
+    public static void AskToFree(UnitObject unit, Action agreed)
     {
         const string Title = "Expedition_JoinTitle";
+        if (Account is not { } account || AreNeeded(Title, [unit.id], [.. TeamKind.AtHome, TeamKind.Legion]))
+            return;
         string name = unit.GetLocalName();
-        Duty duties = Account?.DutiesOf(unit.id) ?? Duty.None;
-        if (duties.HasFlag(Duty.InTeam))
-            Leave(unit.id, TeamKind.AtHome, Title, Caption.Get("Expedition_SetTeammate", name), then);
-        else if (Account?.IsInLegionTeam(unit.id) == true)
-            Leave(unit.id, [TeamKind.Legion], Title, Caption.Get("Expedition_SetLegionTeammate", name), then);
-        else if (ShownUnit.Own(unit.vanguard) is { } front)
-            Ask(Title, Caption.Get("Expedition_SetDefender", name, front.Name), () => SetDefender(front, null, then));
-        else if (duties.HasFlag(Duty.Supports))
-            Ask(Title, Caption.Get("Expedition_SetTeammate", name), () =>
+        ShownUnit? front = ShownUnit.Own(unit.vanguard);
+        string[] companies =
+        [
+            .. TeamKind.AtHome.Where(kind => kind.TeamsWith(account, unit.id).Count > 0
+                || (front is null && kind.TeamsBehind(account, unit.id).Count > 0)).Select(WordsFor),
+        ];
+        List<string> questions = [];
+        if (companies.Length > 0)
+            questions.Add(Caption.Get("Expedition_SetTeammate", name, string.Join(", ", companies)));
+        if (account.IsInLegionTeam(unit.id))
+            questions.Add(Caption.Get("Expedition_SetLegionTeammate", name));
+        if (front is not null)
+            questions.Add(Caption.Get("Expedition_SetDefender", name, front.Name));
+        Next();
+
+        void Next()
+        {
+            if (questions.Count == 0)
             {
-                TeamCommits.TakeOut(unit.id, TeamKind.AtHome, isBehind: true);
-                then();
-            });
+                agreed();
+                return;
+            }
+            string question = questions[0];
+            questions.RemoveAt(0);
+            Ask(Title, question, Next);
+        }
+    }
+
+    /// <summary>Takes units out of all their teams, and from behind those whom they support.</summary>
+    public static void Free(IEnumerable<int> units, Action then)
+    {
+        foreach (int id in units)
+        {
+            TeamCommits.TakeOut(id, [.. TeamKind.AtHome, TeamKind.Legion]);
+            TeamCommits.TakeOut(id, TeamKind.AtHome, isBehind: true);
+            // Whom it supports may belong to no team.
+            if (ShownUnit.Own(Account?.GetUnitObjByID(id)?.vanguard ?? TeamArrangement.Nobody) is not { } front)
+                continue;
+            Action next = then;
+            then = () => SetDefender(front, null, next);
+        }
+        then();
     }
 
     /// <summary>Asks whether a supporter shall leave the unit in front of it, before something else is done with it.</summary>
@@ -239,7 +271,9 @@ public static class Companions
     }
 
     private static string WordsOfNeed(IEnumerable<TeamKind> kinds) =>
-        Caption.Get("CannotRemoveFromTeam", string.Join(", ", kinds.Select(static kind => Caption.Get($"TeamType_{kind.Type}"))));
+        Caption.Get("CannotRemoveFromTeam", string.Join(", ", kinds.Select(WordsFor)));
+
+    private static string WordsFor(TeamKind kind) => Caption.Get($"TeamType_{kind.Type}");
 
     private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
     {
