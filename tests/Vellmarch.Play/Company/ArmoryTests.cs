@@ -110,6 +110,12 @@ public class ArmoryTests : PlayTest
         Player.WaitUntil("the former charm again", static () => IsCharmed(Owned(Sword)));
 
         CastOnce();
+        // The choice waits for players whose game ends before it.
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("armory");
+        Player.Press($"weapon {Sword}");
+        Player.Press("main");
         Player.Press("cast 1");
         Player.Press("once");
         Player.WaitUntilGone("cast 1");

@@ -1,3 +1,5 @@
+using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
@@ -7,6 +9,8 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The requests that improve the weapon. The page updates with the account.</summary>
 public sealed partial class WeaponDetailPage
 {
+    private const string CastFlag = "CastCharms";
+
     private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
 
     private static bool CanPay(WorkPrice price) => Goods.Gem(price.Gems).IsHeld;
@@ -91,6 +95,7 @@ public sealed partial class WeaponDetailPage
                 Setup(Armory.Find(uuid) ?? enchanted, tab);
             castOn = enchanted;
             ChooseEnchantment([former, .. answer?.enchant ?? []], NoChoice);
+            ClientFlag.SetStr(CastFlag, Json.Write(new OpenChoice(uuid, enchantId, cast)));
             if (!this.IsShown())
                 LeaveCast();
         }));
@@ -101,6 +106,7 @@ public sealed partial class WeaponDetailPage
         if (thing?.Weapon?.uuid is not { } uuid || kept < 0)
             return;
         (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
+        ClientFlag.SetStr(CastFlag, "");
         RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer };
         Armory.Order(order, _ =>
         {
@@ -118,8 +124,23 @@ public sealed partial class WeaponDetailPage
             // It may have been handed out since then.
             Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = (Armory.Find(uuid) ?? enchanted).Bearer });
         }
+        if (cast.Count > 0)
+            ClientFlag.SetStr(CastFlag, "");
         (cast, kept, castOn) = ([], NoChoice, null);
     }
+
+    /// <summary>Offers the enchantments again among which the player could not choose, as the game has ended before.</summary>
+    /// <returns>Whether there are some for the weapon.</returns>
+    private bool FindCast(Thing weapon)
+    {
+        if (!Json.TryRead(ClientFlag.GetStr(CastFlag), out OpenChoice? open) || open.Weapon != weapon.Weapon?.uuid)
+            return false;
+        (enchantId, cast, castOn) = (open.Slot, open.Cast, weapon);
+        return true;
+    }
+
+    /// <summary>Enchantments that have been paid for, until the player has chosen one.</summary>
+    private sealed record OpenChoice(string Weapon, int Slot, IReadOnlyList<EnchantData> Cast);
 
     // ---- Jewels
 

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The details of a weapon: its values, its bearer, and the ways to improve it.</summary>
 public sealed partial class WeaponDetailPage : SectionPage
 {
-    public const int Jewels = 3;
+    public const int Enchantments = 2, Jewels = 3;
 
     private const int NoChoice = -1, Together = 10;
 
@@ -73,7 +73,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         PrevBtn.SetShown(hasOthers);
         NextBtn.SetShown(hasOthers);
         Show(weapon);
-        tabs.Choose(tab);
+        tabs.Choose(FindCast(weapon) ? Enchantments : tab);
     }
 
     internal void ChooseReform(int choice)
@@ -118,7 +118,7 @@ public sealed partial class WeaponDetailPage : SectionPage
     private void ShowView(int view)
     {
         (status.Object.Active, reform.Object.Active, enchant.Object.Active, embed.Object.Active) =
-            (view == 0, view == 1, view == 2, view == Jewels);
+            (view == 0, view == 1, view == Enchantments, view == Jewels);
         if (thing is not { Weapon: { } weapon, Design: { } design } || ClientData.Tables.constDesignTable is not { } constants)
             return;
         status.Show(thing, rules.GetComboLvByWeaponLv(weapon));
