@@ -39,9 +39,9 @@ public sealed partial class EventMode
                 Name = "scenery",
                 Children =
                 {
-                    (BlackBG = new Sprite { Name = "dark", SpriteName = "plain", Color = Palette.Night, Parts = { Beyond() } }),
-                    (former = new Picture { Name = "former place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
-                    (background = new Picture { Name = "place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
+                    (BlackBG = new Darkness { Name = "dark", SpriteName = "plain", Color = Palette.Night, Parts = { Beyond() } }),
+                    (former = new Place { Name = "former place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
+                    (background = new Place { Name = "place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
                 },
             },
             CGFrame = new Picture { Name = "picture", Fit = PictureFit.Inside, Width = Screen.LayoutWidth, Height = Screen.LayoutHeight },
@@ -77,6 +77,17 @@ public sealed partial class EventMode
         ]);
         foreach (Widget part in (Widget[])[BlackBG, former, background, CGFrame, TexFrame, answers])
             part.Hide();
+    }
+
+    /// <summary>Hides the page or the battle behind the story, so that these need not be drawn.</summary>
+    private sealed class Place : Picture
+    {
+        protected override bool IsSolid => Texture != null;
+    }
+
+    private sealed class Darkness : Sprite
+    {
+        protected override bool IsSolid => true;
     }
 
     private static Anchor Beyond() => new()

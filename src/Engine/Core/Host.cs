@@ -52,6 +52,15 @@ public static class Host
     /// <summary>Keeps the screen from going dark, or lets it rest again; see <see cref="ScreenLight"/>.</summary>
     public static Action<bool> KeepScreenOn { get; set; } = static _ => { };
 
+    /// <summary>When the game last went on by itself, in exact real time.</summary>
+    internal static double StirredAt { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>
+    /// Says that the game goes on by itself, as a battle does with every order. Otherwise nobody may be watching, and the world is hardly
+    /// drawn any more once the player has done nothing for a minute.
+    /// </summary>
+    public static void Stir() => StirredAt = Clock.ExactRealTime;
+
     /// <summary>Gives memory back that is no longer used. It takes a moment, so it is called while something covers the window.</summary>
     public static Action TidyUp { get; set; } = static () => { };
 
@@ -61,6 +70,7 @@ public static class Host
         FullScreenChanged = null;
         (IsFullScreen, WindowSize) = (false, default);
         hasFocus = true;
+        StirredAt = double.NegativeInfinity;
         OpenAddress = static _ => false;
         Notify = static _ => { };
         KeepScreenOn = static _ => { };

@@ -104,7 +104,7 @@ public sealed class NativeWindow : IDisposable
             Clock.LongestFrame = (float)Math.Max(LongestFrame, 2 * length.TotalSeconds);
             for (TimeSpan left; (left = length - Stopwatch.GetElapsedTime(now)) > TimeSpan.Zero;)
             {
-                TimeSpan nap = pace.IsStill ? 4 * BetweenLooks : BetweenLooks;
+                TimeSpan nap = pace.IsSlow ? 4 * BetweenLooks : BetweenLooks;
                 Thread.Sleep(left < nap ? left : nap);
                 Raylib.PollInputEvents();
                 Listen();

@@ -4,8 +4,8 @@ using Vellmarch.Engine.World;
 namespace Vellmarch.Engine.Platform;
 
 /// <summary>
-/// Decides how often the window is drawn: only after a change, and on machines without a graphics card less often while the player only
-/// watches, or has left.
+/// Decides how often the window is drawn: only after a change, hardly at all once the player has left, and on machines without a graphics
+/// card less often while the player only watches.
 /// </summary>
 public sealed class PicturePace
 {
@@ -27,17 +27,17 @@ public sealed class PicturePace
     /// <summary>Frames a second while only a page moves by itself, the processor draws it and the player watches.</summary>
     private const int RateWhenWatched = 30;
 
-    /// <summary>Frames a second that are drawn for a player who has left, whatever they cost.</summary>
+    /// <summary>Frames a second of the world for a player who has left, whatever they cost.</summary>
     private const double LeastRate = 1;
 
     /// <summary>The part of one processor that the game takes while the player has left.</summary>
-    private const double Share = 0.4;
+    private const double Share = 0.07;
 
     /// <summary>Seconds without a change until the picture counts as resting.</summary>
     private const double Rests = 0.4;
 
-    /// <summary>Seconds after which a player who has done nothing only watches, and has left.</summary>
-    private const double Watches = 3, Leaves = 12;
+    /// <summary>Seconds after which a player who has done nothing only watches, and after which they have left.</summary>
+    private const double Watches = 3, Leaves = 60;
 
     /// <summary>Seconds that a window may take to come back, during which it loses what is drawn.</summary>
     private const double Returns = 1;
@@ -57,7 +57,8 @@ public sealed class PicturePace
     /// <summary>Whether so few frames are drawn that the player's next press must not wait for one.</summary>
     public bool IsSlow => IsStill || HasLeft;
 
-    private bool HasLeft => isWatched && Clock.ExactRealTime - heardAt > Leaves;
+    /// <summary>Whether neither the player nor the game has done anything for long.</summary>
+    private bool HasLeft => Clock.ExactRealTime - Math.Max(heardAt, Host.StirredAt) > Leaves;
 
     /// <summary>Says that the player has done something.</summary>
     public void Hear() => heardAt = Clock.ExactRealTime;
@@ -78,7 +79,7 @@ public sealed class PicturePace
             changedAt = now;
         IsStill = now - changedAt > Rests;
         isWatched = QualityGuide.DrawsOnProcessor && (isCalm || Composition.HidesWorld) && now - heardAt > Watches;
-        QualityGuide.IsAtRest = IsStill || isWatched;
+        QualityGuide.IsAtRest = IsStill || isWatched || HasLeft;
         if (!hasScene && now - changedAt > Settles && now - lostAt > Returns && now - drawnAt < Renews)
             return false;
         (drawnAt, drawnSize) = (now, size);
@@ -90,7 +91,7 @@ public sealed class PicturePace
         double usual = isMinimized ? RateWhenMinimized
             : IsStill ? hasScene ? RateWhenCalm : RateWhenStill
             : isWatched ? Math.Min(RateWhenWatched, Host.FrameRate) : Host.FrameRate;
-        return HasLeft ? Math.Min(usual, FindAffordable()) : Forget(usual);
+        return !HasLeft ? Forget(usual) : Math.Min(usual, hasScene ? FindAffordable() : RateWhenStill);
     }
 
     /// <summary>The rate that takes no more than the game's share of the processor, found by what the last second has cost.</summary>

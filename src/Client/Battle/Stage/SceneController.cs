@@ -283,6 +283,7 @@ public sealed partial class SceneController : Component, IEffectStage
                         Log.Warning($"An order was dropped: {reason}");
                     break;
                 }
+                Host.Stir();
                 IReadOnlyList<Happening> news = Battle.Do(order);
                 stories = StoriesIn(news);
                 Save();

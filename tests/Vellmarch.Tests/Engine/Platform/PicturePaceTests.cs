@@ -8,7 +8,7 @@ public sealed class PicturePaceTests : EngineTest
 {
     private static readonly (int, int) Size = (1280, 720);
 
-    /// <summary>Each picture costs the processor 90 milliseconds.</summary>
+    /// <summary>Each picture costs the processor 80 milliseconds.</summary>
     private double worked;
 
     public override void Dispose()
@@ -17,22 +17,38 @@ public sealed class PicturePaceTests : EngineTest
         base.Dispose();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_world_that_nobody_watches_takes_less_than_a_tenth_of_a_processor(bool drawsOnProcessor)
+    {
+        QualityGuide.DrawsOnProcessor = drawsOnProcessor;
+        Camera field = Scenes.Active.Add(new Camera());
+        PicturePace pace = new() { Work = () => TimeSpan.FromSeconds(worked) };
+        pace.Hear();
+        Assert.InRange(Play(pace, field, seconds: 50), 50, 61);
+        Play(pace, field, seconds: 20);
+        double before = worked;
+        Play(pace, field, seconds: 20);
+        Assert.InRange((worked - before) / 20, 0.01, 0.1);
+
+        // A battle that plays by itself has somebody who watches it, and so has a player who comes back.
+        Host.Stir();
+        Assert.InRange(Play(pace, field, seconds: 50), 50, 61);
+        Play(pace, field, seconds: 20);
+        pace.Hear();
+        Assert.InRange(Play(pace, field, seconds: 1), 50, 61);
+    }
+
     [Fact]
-    public void A_yard_that_nobody_watches_takes_less_than_half_a_processor()
+    public void A_yard_that_is_only_watched_is_drawn_less_often_where_the_processor_draws_it()
     {
         QualityGuide.DrawsOnProcessor = true;
         Camera yard = Scenes.Active.Add(new Camera { IsCalm = true });
-        PicturePace pace = new() { Work = () => TimeSpan.FromSeconds(worked) };
+        PicturePace pace = new();
         pace.Hear();
         Assert.InRange(Play(pace, yard, seconds: 1), 50, 61);
         Assert.InRange(Play(pace, yard, seconds: 8), 15, 45);
-        Play(pace, yard, seconds: 10);
-        double before = worked;
-        Play(pace, yard, seconds: 10);
-        Assert.InRange((worked - before) / 10, 0.2, 0.5);
-
-        pace.Hear();
-        Assert.InRange(Play(pace, yard, seconds: 1), 50, 61);
     }
 
     [Fact]
@@ -56,7 +72,7 @@ public sealed class PicturePaceTests : EngineTest
         {
             pace.Look(new PixelRect(0, 0, 5, 5), Size, [seen]);
             double length = 1 / pace.FramesPerSecond(isMinimized: false);
-            worked += 0.09;
+            worked += 0.08;
             passed += length;
             Loop.Step((float)length);
         }
