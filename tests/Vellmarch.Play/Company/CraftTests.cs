@@ -59,6 +59,26 @@ public class CraftTests : PlayTest
     }
 
     [Fact]
+    public void The_furnace_names_whose_skill_would_be_left_without_pages()
+    {
+        const int Latch = 2000, TieYourLaces = 27;
+        EnterLobby(static account =>
+        {
+            account.units!.Find(static unit => unit.id == Latch)!.skill3 = TieYourLaces;
+            account.skills = [new() { id = TieYourLaces, num = 40 }];
+        });
+        Return("FurnaceButton");
+        Player.Press("Bag_skills");
+        Player.Press($"skill {TieYourLaces}");
+        Player.Press("most");
+        Player.Press("yes");
+        Player.Press("light");
+        Player.Find("yes");
+        string missed = Caption.Get("Loss_pages", Caption.Get($"Skill_{TieYourLaces}"), Caption.GetUnitName(Latch));
+        Assert.EndsWith(Caption.Get("Loss_missed", missed), Player.TextOf("text"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_song_is_put_together_hurried_and_harvested()
     {
         EnterLobby();

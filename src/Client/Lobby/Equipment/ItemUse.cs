@@ -67,7 +67,9 @@ public static class ItemUse
         };
         // Some items fill everything, however much that is.
         int brings = item == APRecoverPage.WholeLamp ? most : row.basicValue * count, gain = (int)Refill.Gain(has, brings, most);
-        return gain >= brings ? "" : Caption.Get("ItemUse_waste", Goods.Item(item, count).InWords, Written(brings), Written(gain));
+        // Where there is no room at all, the server takes none.
+        return gain == 0 || gain >= brings ? ""
+            : Caption.Get("ItemUse_waste", Goods.Item(item, count).InWords, Written(brings), Written(gain));
     }
 
     /// <summary>Shows the content of a box without opening it.</summary>
