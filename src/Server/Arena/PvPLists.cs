@@ -34,7 +34,7 @@ public sealed class GetPvPScore : Command
 {
     public override object Run(Call call)
     {
-        PvPStanding own = call.Own<PvPStanding>();
+        PvPStanding.Season own = call.Own<PvPStanding>().In(Seasons.Current(call));
         return new PVPScore { score = own.score, oldScore = own.oldScore };
     }
 }
