@@ -181,7 +181,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     {
         // The first press shows all rewards at once, if they are not there yet.
         Player.WaitUntil("presses to count", static () => !Pointer.AreKeysResting);
-        if (!Player.Sees("go home"))
+        if (Player.Sees("hurry"))
             Player.Tap(Key.Space);
         Player.Find("continue");
         // Without a next stage the button to continue leads home.
