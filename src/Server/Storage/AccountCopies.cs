@@ -23,7 +23,7 @@ public sealed class AccountCopies : IDisposable
 
     private const int MostCopies = 7;
 
-    /// <summary>How many times as large as the new copy an old one must be to be kept: the accounts were probably lost since.</summary>
+    /// <summary>How many times as large as the new copy an old one must be to be kept: others have taken the accounts' place.</summary>
     private const int MostShrinking = 3;
 
     /// <summary>Copies begin when the server has been running for a moment, so that they do not slow down its start.</summary>
@@ -56,7 +56,8 @@ public sealed class AccountCopies : IDisposable
     public static string? BringBack(string accounts)
     {
         string folder = Path.Combine(Path.GetDirectoryName(accounts)!, Folder);
-        if (!Directory.Exists(folder) || OfDays(folder, Today).LastOrDefault() is not { } latest)
+        if (!Directory.Exists(folder)
+            || (OfDays(folder, Today).LastOrDefault() ?? Directory.GetFiles(folder, BeforeUpdate).FirstOrDefault()) is not { } latest)
             return null;
         string unfinished = accounts + Unfinished;
         File.Copy(latest, unfinished, overwrite: true);
