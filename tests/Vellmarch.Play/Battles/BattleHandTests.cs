@@ -1,7 +1,10 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Stories;
 using Vellmarch.Engine.World;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -52,6 +55,51 @@ public class BattleHandTests : PlayTest
         Assert.Equal((false, home), (cover.IsShown(), Input.Standing));
         Click();
         Player.WaitUntil("the walk", () => Input.Standing == free);
+    }
+
+    [Fact]
+    public void In_a_crowd_every_panel_over_a_unit_can_be_read_and_no_remark_comes_twice()
+    {
+        EnterBattle();
+        Point middle = new(Stage.Field.Plan.Width / 2, Stage.Field.Plan.Depth / 2);
+        foreach (Unit unit in Stage.Battle.Units.ToArray())
+        {
+            unit.gridPos = Stage.Field.Cells.Where(static cell => Stage.Battle.GetUnit(cell) is null)
+                .MinBy(cell => cell.ManhattanDistance(middle));
+            Stage.FigureOf(unit.UniqueBattleFieldID)!.Place(unit.gridPos);
+        }
+        Player.Wait(1);
+        UnitPanel[] panels = [.. Stage.Figures.Select(static figure => figure.Panel)];
+        Assert.Equal(8, panels.Length);
+        for (int i = 0; i < panels.Length; i++)
+            Assert.DoesNotContain(panels.Skip(i + 1), other => panels[i].WorldBox.Inset(3, 0).Overlaps(other.WorldBox));
+
+        List<string> said = [];
+        for (int i = 0; i < 30; i++)
+        {
+            Stage.Speech.Hush();
+            Player.Wait(0.5f);
+            Stage.Speech.Remark(SpeakEvent.stage);
+            Player.Wait(0.3f);
+            if (Player.Sees("speech"))
+                said.Add(Player.Find("speech").Object.Get<Popup>()!.Text);
+        }
+        Assert.NotEmpty(said);
+        Assert.Equal(said.Distinct(), said);
+    }
+
+    [Fact]
+    public void A_story_that_opens_a_battle_is_told_before_its_foes_are_seen()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.WaitUntil("the field", static () => SceneController.ins?.Figures.Count > 0);
+        Shade curtain = Scenes.Active.Roots.SelectMany(static root => root.GetAllBelow<Transition>()).Single().Object.GetBelow<Shade>()!;
+        while (!EventMode.eventRunning)
+        {
+            Assert.Equal(1, curtain.Alpha);
+            Player.Step();
+        }
     }
 
     private static void Click()

@@ -440,6 +440,26 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void The_story_of_a_first_victory_is_not_skipped_unasked_though_the_account_knows_of_the_victory()
+    {
+        EnterBattle();
+        WeakenFoes(Stage);
+        SpoiltLine line = new(Trouble.Unheard) { Spoils = static path => path == "/CommitBattleResult" };
+        Transfer.Route(line);
+        Player.WaitUntil("the lost answer", () => line.Spoilt.Count > 0);
+        StartGameAgain();
+        Transfer.Route(null);
+        Player.Press("begin");
+        Player.Find("outcome");
+        Player.Tap(Key.Space);
+        Player.Press("continue");
+        Player.Find("skip");
+        Player.Wait(0.5f);
+        Player.Tap(Keys.Back);
+        Player.Find("yes");
+    }
+
+    [Fact]
     public void Gifts_and_other_forms_have_their_keys()
     {
         const int Match = 18, Perhaps = 2026;

@@ -53,6 +53,17 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Whoever_was_on_the_way_when_time_ran_out_can_walk_in_the_next_try()
+    {
+        Skirmish skirmish = new("A......b ........");
+        skirmish.Quest.timeLimitSec = 5;
+        skirmish.Walk('A', 1, 0);
+        skirmish.Battle.Do(new StageCommand { type = CommandType.TimeUp });
+        skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
+        Assert.True(skirmish.Battle.CanWalk(skirmish['A'], new Point(1, 1)));
+    }
+
+    [Fact]
     public void Guests_are_healed_for_another_try_as_well()
     {
         Skirmish skirmish = new("Ab..C... ........");
@@ -245,6 +256,16 @@ public class StageBattleTests
         skirmish.Walk('b', 7, 1);
         Assert.Equal([true], skirmish.Pass().OfType<Happening.ChestFound>().Select(static chest => chest.IsLost));
         Assert.Equal((0, 1), (skirmish.Battle.Chests.Count, skirmish.Battle.GetReport().openedCount));
+    }
+
+    [Fact]
+    public void Whoever_falls_by_the_answer_to_their_blow_takes_no_chest_along()
+    {
+        Skirmish skirmish = new("A......b ........");
+        skirmish.Settings.Chests = [new Point(0, 0)];
+        skirmish['A'].HP = 0;
+        skirmish.Battle.UnitActed(skirmish['A']);
+        Assert.Single(skirmish.Battle.Chests);
     }
 
     [Fact]

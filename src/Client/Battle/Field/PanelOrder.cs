@@ -17,6 +17,9 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
 
     private const float Gap = 1, Speed = 240;
 
+    /// <summary>How far panels may touch at their ends. Those of neighbours just fit beside each other.</summary>
+    private const float Touch = 3;
+
     private readonly List<Box> taken = [];
 
     protected override void OnUpdate()
@@ -30,9 +33,9 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
         {
             UnitPanel panel = fromFront[i].Panel;
             Vector2 head = WorldAnchor.ToInterface(camera, fromFront[i].Object.Position + new Vector3(0, panel.Head, 0));
-            Box free = FindRoom(Box.At(head, panel.Width, panel.Height));
+            Box free = FindRoom(Box.At(head, panel.Width, panel.Height) with { Height = panel.Room });
             taken.Add(free);
-            panel.Lift = Easing.Approach(panel.Lift, free.Center.Y - head.Y, Speed * Clock.RealDelta);
+            panel.Lift = Easing.Approach(panel.Lift, free.Bottom + panel.Height / 2 - head.Y, Speed * Clock.RealDelta);
             bool isFirst = matters(fromFront[i]);
             panel.Depth = isFirst ? -1 : -2 - i;
             panel.IsInTheWay = !isFirst && Array.Exists(faces, free.Overlaps);
@@ -51,7 +54,7 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
     private Box FindRoom(Box usual)
     {
         Box room = usual;
-        for (int i = 0; i < taken.Count && taken.FindIndex(room.Overlaps) is >= 0 and var other; i++)
+        for (int i = 0; i < taken.Count && taken.FindIndex(room.Inset(Touch, 0).Overlaps) is >= 0 and var other; i++)
             room = usual with { Bottom = taken[other].Top + Gap };
         return room.Bottom - usual.Bottom > MostLift ? usual : room;
     }

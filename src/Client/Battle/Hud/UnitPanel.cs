@@ -8,13 +8,13 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The panel over a unit on the field: its element, health and chase points.</summary>
 public sealed class UnitPanel : Widget
 {
-    /// <summary>Panels are as low as they can be, since neighbours on the field stand only this far above each other.</summary>
-    private const float Orb = 20, TubeWidth = 46, TubeHeight = 9;
+    /// <summary>Panels are as small as can be read, since neighbours on the field stand only so far from each other.</summary>
+    private const float Orb = 18, Joint = 4, TubeWidth = 42, TubeHeight = 9;
 
-    private const float PointStep = 9, PointWidth = 9, PointHeight = 7, SignWidth = 34, ArrowSize = 36, LeastStem = 3, Clearing = 0.2f;
+    private const float PointStep = 8, PointWidth = 8, PointHeight = 7, SignWidth = 34, ArrowSize = 44, LeastStem = 3, Clearing = 0.2f;
 
-    /// <summary>What is left of a panel that would distract, or hide what matters more.</summary>
-    private const float Faint = 0.25f;
+    /// <summary>What is left of a panel that would distract, and of one that hides what matters more.</summary>
+    private const float Faint = 0.25f, Clear = 0.5f;
 
     private readonly WorldAnchor place = new();
 
@@ -22,7 +22,7 @@ public sealed class UnitPanel : Widget
 
     public UnitPanel()
     {
-        (Width, Height) = (Orb + TubeWidth, Orb);
+        (Width, Height) = (Orb - Joint + TubeWidth, Orb);
         Parts.Add(place);
     }
 
@@ -84,6 +84,9 @@ public sealed class UnitPanel : Widget
     /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
+    /// <summary>How much room it needs above the unit's head, with the arrow over the selected one.</summary>
+    public float Room => Height + (IsChosen ? ArrowSize / 3 : 0);
+
     /// <summary>Whether the forecast leaves nothing of the unit's health.</summary>
     private bool WouldFall => After <= 0;
 
@@ -98,13 +101,13 @@ public sealed class UnitPanel : Widget
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Alpha = Easing.Approach(Alpha, IsAside || IsInTheWay ? Faint : 1, Clock.RealDelta / Clearing);
+        Alpha = Easing.Approach(Alpha, IsAside ? Faint : IsInTheWay ? Clear : 1, Clock.RealDelta / Clearing);
     }
 
     protected override void Paint(Pen pen)
     {
         Box tube = new(
-            Box.Left + Orb - 5, Box.Center.Y + (MostChasePoints > 0 ? 0 : 1 - TubeHeight / 2), TubeWidth, TubeHeight);
+            Box.Left + Orb - Joint, Box.Center.Y + (MostChasePoints > 0 ? 0 : 1 - TubeHeight / 2), TubeWidth, TubeHeight);
         if (Lift > LeastStem)
             pen.Fill(new Box(tube.Center.X - 1, Box.Bottom - Lift, 2, Lift + Orb / 2), Palette.Paper.Fade(0.7f));
         if (IsChosen)
@@ -118,13 +121,13 @@ public sealed class UnitPanel : Widget
             pen.Text(
                 Player, new Box(tube.Left - 40, tube.Top + 1, tube.Width + 80, 18), Lettering.Small.In(Palette.Paper).Outlined(2), 0.5f);
         else if (IsChosen)
-            PointDown(pen, new Vector2(Box.Center.X, Box.Top + ArrowSize / 4));
+            PointDown(pen, new Vector2(Box.Center.X, Box.Top + ArrowSize / 5));
         if (MostChasePoints > 0)
             pen.Fill(
-                new Box(tube.Left + 4, tube.Bottom - PointHeight, MostChasePoints * PointStep + 2, PointHeight), Palette.Night.Fade(0.8f));
+                new Box(tube.Left + 3, tube.Bottom - PointHeight, MostChasePoints * PointStep + 2, PointHeight), Palette.Night.Fade(0.8f));
         for (int i = 0; i < MostChasePoints; i++)
         {
-            Vector2 point = new(tube.Left + 10 + i * PointStep, tube.Bottom - PointHeight / 2);
+            Vector2 point = new(tube.Left + 8 + i * PointStep, tube.Bottom - PointHeight / 2);
             pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(point, PointWidth, PointHeight));
         }
         // What is about to happen takes the place of the element: above the panel it would hide those behind.
@@ -138,8 +141,9 @@ public sealed class UnitPanel : Widget
 
     private static void PointDown(Pen pen, Vector2 tip)
     {
-        pen.Icon("MenuDown", tip, ArrowSize + 8, Palette.Night.Fade(0.9f));
-        pen.Icon("MenuDown", tip + new Vector2(0, 1), ArrowSize, Palette.Marigold);
+        foreach (Vector2 rim in (Vector2[])[new(0, 2.5f), new(0, -2.5f), new(2.5f, 0), new(-2.5f, 0)])
+            pen.Icon("MenuDown", tip + rim, ArrowSize, Palette.Night);
+        pen.Icon("MenuDown", tip, ArrowSize, new Tint(Palette.Gleam, Palette.Marigold));
     }
 
     private void Sign(Pen pen, string icon, SkiaSharp.SKColor color)

@@ -282,6 +282,8 @@ public sealed partial class StageInputHandler : IStageLeader
                 SelectUnitBypass(unit);
                 if (there is not null && (there != seen || strikes.ContainsKey(cell)))
                     Click(cell);
+                else if (there is not null)
+                    Hud.TellOutOfReach(unit);
                 break;
             case var _ when there is not null && there != FocusedUnit:
                 ButtonSFX.Select();

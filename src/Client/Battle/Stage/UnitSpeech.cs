@@ -222,14 +222,15 @@ public sealed class UnitSpeech(SceneController stage, Panel layer)
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
         (bubble.Above, bubble.InTheWay) = (() => [Forecast, stage.Hud.Lesson, stage.Hud.Effects], () => Vanish(bubble));
-        // Notices come while somebody speaks, the view moves, and speakers walk.
-        bool isCovered = false;
+        // Notices come while somebody speaks, the view moves, speakers walk, and the player wants to see where to go.
+        bool isCovered = false, canOrder = stage.Input.CanOrder;
         bubble.Watched = () =>
         {
-            bool was = isCovered;
-            isCovered = speaker && (Bars.Any(bubble.Taken.Overlaps)
-                || bubbles.TakeWhile(other => other.Bubble != bubble).Any(other => bubble.Taken.Overlaps(other.Bubble.Taken)));
-            if (isCovered && !was)
+            (bool was, bool could) = (isCovered, canOrder);
+            canOrder = stage.Input.CanOrder;
+            isCovered = Bars.Any(bubble.Taken.Overlaps)
+                || bubbles.TakeWhile(other => other.Bubble != bubble).Any(other => bubble.Taken.Overlaps(other.Bubble.Taken));
+            if (speaker && ((isCovered && !was) || (canOrder && !could)))
                 Hang();
         };
 
