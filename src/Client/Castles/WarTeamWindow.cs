@@ -85,7 +85,7 @@ public sealed class WarTeamRow : Widget
         });
         Children.Add(fill = new TealButton
         {
-            Name = $"fill {place + 1}", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Position = new Vector2(KeyX, 0),
+            Name = $"fill {place + 1}", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Height = 52,
             Clicked = () => Filled?.Invoke(),
         });
         Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber), Position = new Vector2(KeyX, 38) });
@@ -114,6 +114,7 @@ public sealed class WarTeamRow : Widget
         bool isWhole = team.Count > 0 && away == "", isResting = isWhole && left > 0;
         nobody.SetShown(team.Count == 0);
         fill.SetShown(!isWhole);
+        fill.Position = wake.Position;
         send.SetShown(isWhole && !isResting);
         wake.SetShown(isResting);
         rests.Text = isResting ? Caption.Get("War_rests", Counted(left)) : away;

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Server;
@@ -63,9 +64,14 @@ public class GuildTests : PlayTest
         Player.Press("begin");
         Player.WaitUntil("the mark of the request", static () => HasNews);
         Player.Press("guild");
+        // Somebody knocks until the requests have been looked at, wherever else the player goes.
+        Player.Press("tab GuildTab_cellar");
+        Player.Wait(3);
+        Assert.True(ClientFlag.IsNew(EventQueueObject.GuildNews));
         Player.Press("tab GuildTab_people");
         Player.Press("Group_requests");
         Player.WaitUntil("the only one to be ticked", () => Player.Sees("Let in (1)"));
+        Player.WaitUntil("the mark to go", static () => !ClientFlag.IsNew(EventQueueObject.GuildNews));
         Player.Press("accept");
         Player.WaitUntil("two chairs", static () => Guild.memberAmount == 2);
         Player.Press("Group_members");

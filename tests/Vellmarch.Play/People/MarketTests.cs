@@ -90,6 +90,8 @@ public class MarketTests : PlayTest
 
         HashSet<int> known = [.. ClientData.instance.userData.units!.Select(static unit => unit.id)];
         Player.Press("summon");
+        Player.Press("Market Bell");
+        Player.Find("A present for ringing: 9 of 10");
         Player.Press("Open Bell");
         Player.Press("ring together");
         Player.Press("yes");

@@ -1,5 +1,6 @@
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Arena;
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Server.Arena;
 using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Server.Players;
@@ -100,6 +101,11 @@ public class YardWindowTests : PlayTest
         Player.WaitUntilGone("forget");
 
         Open<LotteryPanel>();
+        Player.Find("Smithy Bell");
+        Player.Press("odds");
+        Player.WaitUntil("the chances", static () => UIFrameManager.GetPage<OddsPanel>().IsShown());
+        Player.Tap(Key.Escape);
+        Player.WaitUntil("the bells", static () => !UIFrameManager.GetPage<OddsPanel>().IsShown());
         Player.Press("Smithy Bell");
         Player.Press("yes");
         Player.WaitUntil("a ring", static () => ClientData.instance.userData!.gem == 20);

@@ -142,9 +142,12 @@ public class HomeTests : PlayTest
     }
 
     [Fact]
-    public void The_club_leads_back_to_the_home_page()
+    public void The_club_is_marked_while_its_basket_waits_and_leads_back_to_the_home_page()
     {
         EnterLobby();
+        Assert.False(ClientFlag.IsNew(ClubGift.News));
+        Give(static account => account.clubEndDate = "2100-01-01");
+        Assert.True(ClientFlag.IsNew(ClubGift.News));
         Player.Press("elsewhere");
         Player.Wait(0.3f);
         Player.Press("ClubButton");

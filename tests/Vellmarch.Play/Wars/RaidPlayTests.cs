@@ -177,6 +177,13 @@ public sealed class RaidPlayTests : PlayTest
         Player.Write("search", number);
         Player.Tap(Key.Enter);
         Player.Find($"room {number}");
+        // The others would wait for somebody without oil.
+        Give(static account => account.AP = "3");
+        Player.Press("join");
+        Player.Find("points");
+        Player.Tap(Key.Escape);
+        Player.WaitUntilGone("points");
+        Give(static account => account.AP = "50");
         Player.Press("join");
         Player.Find("place 1");
         Assert.Equal(friends, ClientData.Raids.raidCache?.roomUID);

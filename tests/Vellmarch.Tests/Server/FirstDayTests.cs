@@ -1,3 +1,5 @@
+using System.Net;
+using System.Text;
 using Vellmarch.Server;
 using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Requests;
@@ -154,6 +156,9 @@ public class FirstDayTests : RealWorld
         (bool hasStore, bool hasBell, string stage) = await Look();
         Assert.Equal((true, true), (hasStore, hasBell));
         Assert.NotEqual("incorrect_time", stage);
+        using TestClient newcomer = await Player(static _ => { });
+        Assert.Contains("After Kettlefold", await Invitation(newcomer));
+        Assert.Contains("Go there", await Invitation(player));
         Assert.Equal(["stageApMul"], await Sales());
         Assert.Equal(before, (await player.Call("GetClientDataMD5")).Text);
         await Pass(TimeSpan.FromDays(10), player);
@@ -162,6 +167,9 @@ public class FirstDayTests : RealWorld
         Assert.Equal((false, false, "incorrect_time"), await Look());
         Assert.Empty(await Sales());
         Assert.NotEqual(before, (await player.Call("GetClientDataMD5")).Text);
+
+        static async Task<string> Invitation(TestClient guest) => Encoding.UTF8.GetString(await guest.Get(
+            $"web/event/5001?ticket={WebUtility.UrlEncode((await guest.Call("GetWebTicket")).Text)}"));
 
         async Task<IEnumerable<string?>> Sales() =>
             (await player.Call("GetActivityNow")).Read<List<ActivityDataObject>>().Select(static activity => activity.type);
@@ -173,6 +181,20 @@ public class FirstDayTests : RealWorld
             string stage = (await player.Call("CreateStage", new { region = 5001, questID = 1, difficulty = 0, userUnits = new { } })).Text;
             return (stores.Exists(static store => store.id == 5001), bells.Exists(static bell => bell.lotteryID == 5), stage);
         }
+    }
+
+    [Fact]
+    public async Task A_story_that_begins_when_its_hero_comes_is_told_of()
+    {
+        const int Latch = 2000;
+        using TestClient player = await Player(static account =>
+        {
+            account.questProgress = new() { ["1"] = 99 };
+            account.units!.RemoveAll(static unit => unit.id == Latch);
+        });
+        Assert.DoesNotContain((await Account(player)).eventQueue!, static news => news.type == "newRoads");
+        Change(player, static account => account.units!.Add(new UnitObject { id = Latch }));
+        Assert.Contains((await Account(player)).eventQueue!, static news => news.type == "newRoads");
     }
 
     [Fact]

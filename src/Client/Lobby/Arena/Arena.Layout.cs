@@ -92,7 +92,7 @@ public sealed partial class Arena
                     missing = new Label
                     {
                         Name = "missing", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Height = 40, Wraps = true,
-                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -130),
+                        Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -127),
                     },
                     fight = new GoldButton
                     {
