@@ -24,7 +24,7 @@ public sealed class BossBar : GlassPanel
         });
         Children.Add(dealt = new Label
         {
-            Name = "dealt", Style = Lettering.Small.In(Palette.Gleam), Width = 180, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+            Name = "sum", Style = Lettering.Small.In(Palette.Gleam), Width = 180, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
             Position = new Vector2(200, -13),
         });
         Children.Add(face = new GoodsFrame { Name = "face", Width = 54, Height = 54, Position = new Vector2(-180, -26) });
