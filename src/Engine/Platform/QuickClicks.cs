@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -34,7 +35,7 @@ internal sealed partial class QuickClicks
         int i = (int)button;
         if (i == 0)
             raw?.Listen();
-        bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && WasPressed(i));
+        bool wasClicked = raw?.TakeClick(i) ?? (OperatingSystem.IsWindows() && WasPressed(i) && IsPointerInside());
         if (wasClicked)
             waits[i] = LooksToWait;
         if (Raylib.IsWindowResized())
@@ -51,6 +52,23 @@ internal sealed partial class QuickClicks
         bool areExchanged = GetMetric(ExchangedButtons) != 0;
         return (GetKeyState((areExchanged ? 1 - button : button) + 1) & 1) != 0;
     }
+
+    /// <summary>
+    /// Whether the pointer is over the game, and not on its frame. Windows counts clicks everywhere, and the library may notice late that
+    /// the pointer has left.
+    /// </summary>
+    private static unsafe bool IsPointerInside()
+    {
+        int* place = stackalloc int[2];
+        if (!GetPointer(place))
+            return false;
+        Vector2 inside = new Vector2(place[0], place[1]) - Raylib.GetWindowPosition();
+        return inside is { X: >= 0, Y: >= 0 } && inside.X < Raylib.GetRenderWidth() && inside.Y < Raylib.GetRenderHeight();
+    }
+
+    [LibraryImport("user32.dll", EntryPoint = "GetCursorPos")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static unsafe partial bool GetPointer(int* place);
 
     [LibraryImport("user32.dll", EntryPoint = "GetSystemMetrics")]
     private static partial int GetMetric(int number);

@@ -13,13 +13,14 @@ namespace Vellmarch.Engine.Platform.Graphics;
 public sealed unsafe class GpuProgram(string vertexFile, string fragmentFile, params string[] defined) : IDisposable
 {
     private readonly Dictionary<string, int> places = [];
-    private uint id;
 
+    /// <summary>Also keeps a refusal, so that each program is compiled once and not for every picture.</summary>
+    private readonly Lazy<uint> id = new(() => Compile(vertexFile, fragmentFile, defined));
+
+    /// <exception cref="InvalidOperationException">The driver refuses it.</exception>
     public GpuProgram Use()
     {
-        if (id == 0)
-            id = Compile();
-        Rlgl.EnableShader(id);
+        Rlgl.EnableShader(id.Value);
         return this;
     }
 
@@ -63,18 +64,19 @@ public sealed unsafe class GpuProgram(string vertexFile, string fragmentFile, pa
 
     public void Dispose()
     {
-        if (id != 0)
-            Rlgl.UnloadShaderProgram(id);
+        if (id.IsValueCreated)
+            Rlgl.UnloadShaderProgram(id.Value);
     }
 
-    private uint Compile()
+    private static uint Compile(string vertexFile, string fragmentFile, string[] defined)
     {
         string added = string.Concat(defined.Select(static word => $"\n#define {word}"));
         uint compiled;
         fixed (byte* vertex = Prepare(vertexFile, added), fragment = Prepare(fragmentFile, added))
             compiled = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         return compiled != 0 && compiled != Rlgl.GetShaderIdDefault() ? compiled
-            : throw new InvalidOperationException($"The graphics driver refuses the shaders {vertexFile} and {fragmentFile}.");
+            : throw new InvalidOperationException(
+                $"the graphics driver cannot draw it, but a newer one may. This is {NativeLog.Renderer}; it refuses {fragmentFile}.");
     }
 
     private GpuProgram Set(string name, void* value, ShaderUniformDataType type, int count)
@@ -88,7 +90,7 @@ public sealed unsafe class GpuProgram(string vertexFile, string fragmentFile, pa
         if (places.TryGetValue(name, out int place))
             return place;
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
-            place = Rlgl.GetLocationUniform(id, (sbyte*)text);
+            place = Rlgl.GetLocationUniform(id.Value, (sbyte*)text);
         return places[name] = place;
     }
 

@@ -21,7 +21,12 @@ public sealed class InterfaceRenderer : IDisposable
     private readonly List<GpuVertices<QuadCorner>> batches = [];
 
     /// <summary>Forgets the pictures of an earlier window, which are lost with it.</summary>
-    public InterfaceRenderer() => Pictures.Clear();
+    /// <exception cref="InvalidOperationException">The driver refuses what draws all pages, so nothing could be seen.</exception>
+    public InterfaceRenderer()
+    {
+        Pictures.Clear();
+        program.Use();
+    }
 
     /// <summary>Shows this moment's interface, as large as the window was last said to be.</summary>
     public void Draw()
