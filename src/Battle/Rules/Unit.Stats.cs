@@ -214,13 +214,13 @@ public sealed partial class Unit
         return false;
     }
 
-    private int WorkOutSupport(Property property)
-    {
-        if (supporterUnit is not { ClassRow: { } theirs } supporter
-            || ClassRow is not { } ours
-            || Array.IndexOf(supporter.SupporterProperty, (int)property) < 0)
-            return 0;
-        return SupportBond.Between(ours, theirs, unitElement == supporter.unitElement, supporter.Races.Count(IsRace))
-            .ShareOf(supporter.GetProperty(property));
-    }
+    /// <summary>What the unit and its partner have in common; null without a partner.</summary>
+    public SupportBond? Bond => supporterUnit is { ClassRow: { } theirs } supporter && ClassRow is { } ours
+        ? SupportBond.Between(ours, theirs, unitElement == supporter.unitElement, supporter.Races.Count(IsRace))
+        : null;
+
+    private int WorkOutSupport(Property property) =>
+        supporterUnit is { } supporter && Array.IndexOf(supporter.SupporterProperty, (int)property) >= 0 && Bond is { } bond
+            ? bond.ShareOf(supporter.GetProperty(property))
+            : 0;
 }

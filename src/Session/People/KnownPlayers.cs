@@ -97,6 +97,7 @@ public sealed partial class KnownPlayers
         GetSympathyStatus(UID)?.FirstOrDefault(status => status.property == propertyType)?.value ?? 0;
 
     /// <summary>A player's devotion to a kind of unit.</summary>
+    [FixedName]
     public Talent? GetUnitTalent(string? uid, string? unitName) =>
         FindOtherPlayer(uid)?.talentList?.Find(talent => talent.unitName == unitName);
 

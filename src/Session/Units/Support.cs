@@ -14,7 +14,7 @@ public sealed record Support(UnitObject Front, UnitObject Behind)
         (Behind.Kind?.DefenderProperty ?? []).Select(id => ((Property)id, GainOf((Property)id)));
 
     /// <summary>The share of the supporter's own values that is given, in percent.</summary>
-    public int Share => Percent(UnitValues.GetDefenderPropertyRate(Front, Behind));
+    public int Share => Percent(UnitValues.ShareOf(together));
 
     /// <summary>Whether the share is higher, since the units have something in common.</summary>
     public bool IsClose => Share > Percent(ClientData.instance.GetUnitClassData(Behind.id)?.supportPropertyRate ?? 0);

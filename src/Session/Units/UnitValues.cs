@@ -1,8 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
-using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Session;
@@ -61,29 +59,27 @@ public static class UnitValues
     }
 
     /// <summary>The bonus that a kind of unit gets from its owner's sympathy, in the proportion that its passive skill sets.</summary>
+    [FixedName]
     public static int GetSympathyPropertyValue(Property propertyType, int unitID, string? UID) =>
         ClientData.GetUnitData(unitID) is { } kind && PassiveSkill.GetPassive(kind.passiveSkill)?.GetSympathyShare() is > 0 and var share
             ? (int)(share * ClientData.Players.GetSympathyPropertyValue(propertyType, UID)) : 0;
 
     /// <summary>The share of its values that a supporter gives to the unit in front: higher among related units.</summary>
+    [FixedName]
     public static float GetDefenderPropertyRate(UnitObject? frontUnit, UnitObject? defenderUnit) =>
-        BondOf(frontUnit, defenderUnit) is { } bond ? bond.Rate * bond.Closeness : 0;
+        frontUnit is null || defenderUnit is null ? 0 : ShareOf(Muster(frontUnit, defenderUnit));
+
+    /// <summary>The share of its partner's values that a unit gets.</summary>
+    internal static float ShareOf(Unit? unit) => unit?.Bond is { } bond ? bond.Rate * bond.Closeness : 0;
 
     /// <summary>The supporter's bonus to the property at a position of its kind's list.</summary>
+    [FixedName]
     public static int GetDefenderPropertyValue(int index, UnitObject? frontUnit, UnitObject? defenderUnit) =>
         defenderUnit?.Kind?.DefenderProperty is { } properties && index >= 0 && index < properties.Length
             ? GetDefenderPropertyValue((Property)properties[index], frontUnit, defenderUnit)
             : 0;
 
+    [FixedName]
     public static int GetDefenderPropertyValue(Property propertyType, UnitObject? frontUnit, UnitObject? defenderUnit) =>
         frontUnit is null || defenderUnit is null ? 0 : Muster(frontUnit, defenderUnit)?.GetSupporterPropertyValue(propertyType) ?? 0;
-
-    private static SupportBond? BondOf(UnitObject? frontUnit, UnitObject? defenderUnit) =>
-        frontUnit?.Kind is { } front && defenderUnit?.Kind is { } defender
-            && ClientData.instance.GetClassData(front._class) is { } frontClass
-            && ClientData.instance.GetClassData(defender._class) is { } defenderClass
-            ? SupportBond.Between(
-                frontClass, defenderClass, front.element == defender.element,
-                defender.race?.Count(race => front.race.Holds(race)) ?? 0)
-            : null;
 }

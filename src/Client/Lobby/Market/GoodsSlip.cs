@@ -36,7 +36,8 @@ public sealed class GoodsSlip : Slip
         picture.ShowGoods(goods.Word, goods.Id, goods.Amount > 1 ? "x" + Written(goods.Amount) : "");
         name.Text = offer.Title;
         name.Color = offer.IsSoldOut ? Palette.Umber : Palette.Ink;
-        price.Show(offer.Coin, offer.UsualPrice);
+        // Beside what is left there is room for one price.
+        price.Show(offer.Coin, offer.Left > 0 ? offer.Coin.Amount : offer.UsualPrice);
         price.SetShown(!offer.IsSoldOut);
         stock.Text = offer.IsSoldOut ? PurchasePane.StockOf(offer)
             : offer.Left > 0 ? Caption.Get("Shop_left", Written(offer.Left))
