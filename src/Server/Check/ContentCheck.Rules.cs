@@ -16,6 +16,8 @@ public sealed partial class ContentCheck
         {
             string who = skills.Name(skill);
             NeedsCaption(who, $"Skill_{skill.id}");
+            if (skill.maxLevel > 1 && !new Skill(skill).CanGrow)
+                faults.Add($"{who}: ink would be wasted on it, since it has neither strength nor a chance ('maxLevel')");
             if (skill.animName is { Length: > 0 } clip && !clips.Contains(clip))
                 faults.Add($"{who}: nobody knows the movement '{clip}'");
             if (skill.cutscene is { Length: > 0 } scene && !content.Has($"FX/Cutscene/{scene}{Ending}"))

@@ -40,13 +40,13 @@ public static class SkillDetails
     /// <summary>The strength, chance, reach and rest of a skill, with their signs. Those that mean nothing are left out.</summary>
     public static IEnumerable<(string Icon, string Value)> SignsOf(Skill skill, int level)
     {
-        if (skill.Power > 0)
+        if (skill.HasStrength)
             yield return ("Sword", Caption.Get("Percent", Written(skill.GetPowerByLv(level))));
         if (skill.GetOccurrenceByLv(level) is > 0 and < Always and int odds)
             yield return ("DiceMultiple", Caption.Get("Percent", (odds / 10f).ToString("0.#", CultureInfo.InvariantCulture)));
         yield return ("ArrowExpandHorizontal", Written(skill.Range));
-        if (skill.CDTime > 0)
-            yield return ("TimerSand", Written(skill.CDTime));
+        if (skill.TurnsOfRest > 0)
+            yield return ("TimerSand", Written(skill.TurnsOfRest));
     }
 
     /// <summary>The inborn gift of a kind of unit, and its effect on a unit that it supports.</summary>
@@ -60,7 +60,7 @@ public static class SkillDetails
         {
             string name = Caption.GetOr($"UnitChangeName_{kind.id}", Caption.Get("UnitChangeName_Default"));
             string about = Caption.GetOr($"UnitChangeInfo_{kind.id}", Caption.Get("UnitChangeInfo_Default"));
-            string facts = Caption.Get("SkillFact_form", Written(form.turn), Written(form.CDTime));
+            string facts = Caption.Get("SkillFact_form", Written(form.turn), Written(Math.Max(0, form.CDTime - form.turn)));
             lines.Add($"{name}: {about} {facts} {PriceOf(form.itemID, form.itemNum)}".TrimEnd());
         }
         return new GoodsDetails(
@@ -76,7 +76,9 @@ public static class SkillDetails
         string price = PriceOf(own.itemID, own.itemNum);
         return Of(skill) with
         {
-            Own = Caption.Get("Devotion_nature", Written(DevotionTree.PointsForNature)),
+            Own = UnitDataObject.IsMyMainUnit(kind.id)
+                ? Caption.Get("Devotion_natureOfWayleader")
+                : Caption.Get("Devotion_nature", Written(DevotionTree.PointsForNature)),
             Info = (price == "" ? "" : price + "\n") + Of(skill).Info,
         };
     }
@@ -93,7 +95,7 @@ public static class SkillDetails
             yield return Caption.Get("SkillFact_times", Written(skill.CastRestrictions));
         if (skill.MoraleCost > 0)
             yield return Caption.Get("SkillFact_cost", Written(skill.MoraleCost));
-        if (skill.MoraleAdd > 0)
+        if (skill.MoraleAdd > 0 && !skill.IsSong && !skill.IsBuffZone)
             yield return Caption.Get("SkillFact_gain", Written(skill.MoraleAdd));
         if (skill.TargetChaseDesc > UsualChase)
             yield return Caption.Get("SkillFact_chase", Written(skill.TargetChaseDesc));

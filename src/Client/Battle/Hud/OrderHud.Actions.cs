@@ -163,7 +163,7 @@ public sealed partial class OrderHud
             Obstacle.CastLimit => Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions)),
             Obstacle.Morale =>
                 Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team))),
-            Obstacle.Devotion => Caption.Get("SkillInfo_cost_kizuna"),
+            Obstacle.Devotion => Caption.Get(UnitDataObject.IsMyMainUnit(unit.UnitID) ? "SkillInfo_cost_story" : "SkillInfo_cost_kizuna"),
             Obstacle.Items when unit._naturalSkill is { } natural =>
                 Caption.Get("SkillInfo_cost_item", Goods.Item(natural.itemID).Name, Written(natural.itemNum)),
             _ => "",
@@ -174,12 +174,12 @@ public sealed partial class OrderHud
     {
         Skill skill = equipped.skill;
         List<(string, string)> facts = [];
-        if (skill.Power > 0 && skill.skillType != Skill.Type.Summon)
+        if (skill.HasStrength)
             facts.Add(("Sword", Caption.Get("Battle_skillPower", Written(skill.GetPowerByLv(Math.Max(1, equipped.Lv))))));
         if (skill.Range > 0)
             facts.Add(("Target", Caption.Get("Battle_skillRange", Written(skill.Range))));
-        if (skill.CDTime > 0)
-            facts.Add(("TimerSand", Caption.Get("Battle_skillRest", Written(skill.CDTime))));
+        if (skill.TurnsOfRest > 0)
+            facts.Add(("TimerSand", Caption.Get("Battle_skillRest", Written(skill.TurnsOfRest))));
         if (skill.MoraleCost > 0)
             facts.Add(("Fire", Caption.Get("Battle_skillCost", Written(skill.MoraleCost))));
         if (skill.CastRestrictions > 0)

@@ -203,11 +203,12 @@ public sealed partial class BackpackContent : PaperPanel
             return;
         // The card tells how many there are, so the line beside it is free.
         (kind.Text, about.Text) = (Caption.GetSkillType(row.skillType), Caption.Get($"Skill_Info_{thing.Id}"));
+        (string Icon, string Name, string Value)[] strength =
+            row.HasStrength ? [("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)}%")] : [];
         (string Icon, string Name, string Value)[] lines =
         [
-            ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"),
-            ("Sword", "Skill_power", $"{row.GetPowerByLv(thing.Level)}%"),
-            ("ArrowExpandHorizontal", "Skill_range", Written(row.Range)), ("TimerSand", "Skill_rest", Written(row.CDTime)),
+            ("StarFourPoints", "Skill_level", $"{thing.Level} / {row.MaxLevel}"), .. strength,
+            ("ArrowExpandHorizontal", "Skill_range", Written(row.Range)), ("TimerSand", "Skill_rest", Written(row.TurnsOfRest)),
         ];
         for (int i = 0; i < lines.Length; i++)
         {

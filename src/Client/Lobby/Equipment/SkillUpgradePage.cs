@@ -56,7 +56,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         about.Text = thing.Details.Info.Split('\n')[^1];
         PrevBtn.SetShown(skillList.Count > 1);
         NextBtn.SetShown(skillList.Count > 1);
-        (reach.Now, rest.Now) = (row.Range, row.CDTime);
+        (reach.Now, rest.Now) = (row.Range, row.TurnsOfRest);
         isFilling = true;
         shownExp = skill.exp;
         for (int i = 0; i < Inks.Length; i++)
@@ -103,6 +103,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         bool isGrown = now >= row.MaxLevel;
         (level.Now, level.Then) = (now, then);
         (power.Now, power.Then) = (row.GetPowerByLv(now), row.GetPowerByLv(then));
+        power.SetShown(row.HasStrength);
         odds.SetShown(row.HasOdds);
         (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
         (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));

@@ -22,6 +22,15 @@ public sealed partial class Skill
                 .Any(effect => effect.hasSkillType(this) || effect.hasTargetID(id)) == true;
     }
 
+    /// <summary>Whether its power is a strength: a summoning skill names its unit there, and a switch skill has no use for it.</summary>
+    public bool HasStrength => Power > 0 && skillType != Type.Summon && !IsSwitchSkill;
+
+    /// <summary>Whether it gets better with its level, which also counts for those that it stands for.</summary>
+    public bool CanGrow => HasStrength || HasOdds || IsSwitchSkill;
+
+    /// <summary>The turns in which it cannot be used after a use, whose own turn counts towards its rest.</summary>
+    public int TurnsOfRest => Math.Max(0, CDTime - 1);
+
     public bool IsSwitchSkill => IDName.Contains(SwitchMark, StringComparison.Ordinal);
 
     /// <summary>Whether it only gives others another action.</summary>
