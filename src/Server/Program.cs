@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 using Vellmarch.Server;
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Check;
-using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Wire;
 
 // Numbers are written with a point whatever the machine's language, even where a developer's environment brings languages back.
@@ -62,15 +61,6 @@ try
     TaskCompletionSource stop = new();
     using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     using PosixSignalRegistration ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-    if (await Rehearsal.Hold(options))
-    {
-        Console.Error.WriteLine("With the world's tables as they are, players get stuck, or miss something. What --check says first:");
-        // A missing table is followed by hundreds of lines about what needs it.
-        foreach (string fault in ContentCheck.Run(options.ContentFolder).Take(10))
-            Console.Error.WriteLine(fault);
-    }
-    if (stop.Task.IsCompleted)
-        return 0;
     await using GameServer server = await GameServer.StartAsync(options);
     string invitation = Path.Combine(settings.Data, Invitation.FileName);
     Uri address = settings.AddressFor(server.Address);
@@ -90,7 +80,10 @@ try
     if (server.Parts.Database.Do(AccountBook.IsEmpty))
         Console.WriteLine($"Nobody has an account here yet. All accounts will be in {settings.Data}.");
 
+    // Players don't wait for it. It is not broken off either, since it has temporary files.
+    Task check = Task.Run(() => TellFaults(options.ContentFolder));
     await stop.Task;
+    await check;
     return 0;
 
     void Stop(PosixSignalContext signal)
@@ -105,6 +98,18 @@ catch (Exception problem) when (problem is IOException or UnauthorizedAccessExce
         $"The server cannot run at {settings.Place}, port {settings.Port}, with the data in '{settings.Data}'. "
         + HostSettings.Reason(problem));
     return 1;
+}
+
+// Without a word of it, the owner would hear from players that something is missing in the world.
+static void TellFaults(string content)
+{
+    IReadOnlyList<string> faults = ContentCheck.Run(content);
+    if (faults.Count == 0)
+        return;
+    Console.Error.WriteLine("With the world's tables as they are, players may get stuck, or miss something. What --check says first:");
+    // A missing table is followed by hundreds of lines about what needs it.
+    foreach (string fault in faults.Take(10))
+        Console.Error.WriteLine(fault);
 }
 
 /// <summary>The machine's clock, in a time zone that the owner has chosen.</summary>

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using Vellmarch.Server;
-using Vellmarch.Server.Gateway;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Tests.Server;
@@ -9,28 +8,6 @@ namespace Vellmarch.Tests.Server;
 /// <summary>What new players get in the real world.</summary>
 public class FirstDayTests : RealWorld
 {
-    [Fact]
-    public async Task The_server_can_rehearse_a_first_minute()
-    {
-        using Rehearsal rehearsal = new(new ServerOptions { DataFolder = DataFolder });
-        Assert.Null(await rehearsal.Play());
-    }
-
-    /// <summary>A misspelled key reads well and keeps everybody out, so the owner has to hear of it before the players do.</summary>
-    [Theory]
-    [InlineData("LoginCampaigns.json", "message")]
-    [InlineData("People.json", "uid")]
-    public async Task A_slip_that_keeps_everybody_out_shows_in_the_rehearsal(string table, string key)
-    {
-        string world = Path.Combine(DataFolder, "world");
-        CopyWorld(world);
-        ServerOptions options = new() { DataFolder = DataFolder, ContentFolder = world };
-        Assert.False(await Rehearsal.Hold(options));
-        string changed = Path.Combine(world, "Server", table);
-        File.WriteAllText(changed, File.ReadAllText(changed).Replace($"\"{key}\"", $"\"{key}s\"", StringComparison.Ordinal));
-        Assert.True(await Rehearsal.Hold(options));
-    }
-
     /// <summary>Neighbours are new to a new server, and may have somebody whom its owner has taken out of the world.</summary>
     [Theory]
     [InlineData("People.json", "2013")]
@@ -41,17 +18,13 @@ public class FirstDayTests : RealWorld
         CopyWorld(world);
         string changed = Path.Combine(world, "Server", table);
         File.WriteAllText(changed, File.ReadAllText(changed).Replace(companion, "2999", StringComparison.Ordinal));
-        Assert.False(await Rehearsal.Hold(new ServerOptions { DataFolder = DataFolder, ContentFolder = world }));
-    }
-
-    /// <summary>The server does without most tables, but the games of all players stop at the title.</summary>
-    [Fact]
-    public async Task A_missing_table_shows_in_the_rehearsal()
-    {
-        string world = Path.Combine(DataFolder, "world");
-        CopyWorld(world);
-        File.Delete(Path.Combine(world, "StaticData", "AvatarColors.txt"));
-        Assert.True(await Rehearsal.Hold(new ServerOptions { DataFolder = DataFolder, ContentFolder = world }));
+        await using GameServer server = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = Path.Combine(DataFolder, "new"), ContentFolder = world, AssetsFolder = AssetsFolder,
+        });
+        using TestClient player = await new TestClient(server.Address, server.Keys).Join();
+        Assert.Equal("ok", (await player.Call("CreateAvatar", SmallWorld.Figure())).Text);
+        Assert.Null((await player.Call("GetUserData")).Error);
     }
 
     [Fact]

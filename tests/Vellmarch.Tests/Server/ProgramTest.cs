@@ -49,6 +49,6 @@ public abstract class ProgramTest : IDisposable
     protected ProcessStartInfo Program(params string[] options) =>
         new("dotnet", [typeof(GameServer).Assembly.Location, "--port", "0", "--data", DataFolder, .. options])
         {
-            RedirectStandardOutput = true, RedirectStandardError = true,
+            RedirectStandardOutput = true, RedirectStandardError = true, Environment = { ["TMPDIR"] = DataFolder },
         };
 }
