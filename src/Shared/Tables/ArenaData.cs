@@ -10,7 +10,10 @@ public sealed class ArenaData
     public int listAmount { get; set; }
     public string? ARENA_LIST_UPDATE_TIME { get; set; }
     public int dailyAmount { get; set; }
+
+    /// <summary>Not used.</summary>
     public int dailyGemHealRate { get; set; }
+
     public PickUpContent[]? pickUpContent { get; set; }
     public string? bannerURL { get; set; }
 
@@ -25,6 +28,8 @@ public sealed class ArenaData
     public int iconHeight { get; set; } = -1;
 
     public int ARENA_DISPLAY_RANK_PERSONAL { get; set; }
+
+    // Not used.
     public int ARENA_DISPLAY_RANK_KNIGHT { get; set; }
     public int ARENA_DISPLAY_RANK_MY_KNIGHT { get; set; }
 

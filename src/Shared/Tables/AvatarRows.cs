@@ -49,6 +49,8 @@ public sealed class AvatarStyleObject
 public sealed class AvatarColors
 {
     public List<JsonColor>? skinColor { get; set; }
+
+    /// <summary>Not used.</summary>
     public List<JsonColor>? otherColor { get; set; }
 }
 

@@ -36,8 +36,11 @@ public abstract class BuildingRow
     public BuildingType type { get; set; }
 
     public int target1 { get; set; }
+
+    // Not used.
     public int target2 { get; set; }
     public int target3 { get; set; }
+
     public string? Look { get; set; }
     public int Condition1_Type { get; set; }
     public int Condition1_p1 { get; set; }
@@ -56,6 +59,8 @@ public abstract class BuildingRow
     public int Material3_num { get; set; }
     public int parameter1 { get; set; }
     public int parameter2 { get; set; }
+
+    // Not used.
     public int parameter3 { get; set; }
     public int parameter4 { get; set; }
     public int parameter5 { get; set; }
@@ -81,6 +86,6 @@ public sealed class GuildBuilding : BuildingRow;
 /// <summary>A row of StaticData/LegionBuilding.txt.</summary>
 public sealed class LegionBuildingDataObject : BuildingRow
 {
-    /// <summary>The displayed level; empty for the plain number.</summary>
+    /// <summary>Not used. The displayed level; empty for the plain number.</summary>
     public string? lvDisplay { get; set; }
 }

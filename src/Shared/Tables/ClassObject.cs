@@ -24,9 +24,10 @@ public sealed class ClassObject
 
     public int cluster { get; set; }
 
-    /// <summary>The skill with which a unit of this class joins in an attack.</summary>
+    /// <summary>Not used. The skill with which a unit of this class joins in an attack.</summary>
     public int supportSkillID { get; set; }
 
+    /// <summary>Not used.</summary>
     public int[]? supportPropertyPriority { get; set; }
 
     /// <summary>The share of its values that a supporter adds to the unit in front.</summary>

@@ -88,10 +88,10 @@ public sealed class ConstDesignTable : DesignTable<ConstDesignTable, ConstDesign
         /// <summary>-1: legions fight without morale.</summary>
         LegionEnableMorale = 90,
 
-        /// <summary>In milliseconds.</summary>
+        /// <summary>Not used. In milliseconds.</summary>
         LegionAttackAnimationDelayTime = 91,
 
-        /// <summary>-1: the client calculates a skipped battle.</summary>
+        /// <summary>Not used. -1: the client calculates a skipped battle.</summary>
         LegionSkipWithOutClient = 92,
 
         // How far the computer player looks ahead.

@@ -34,7 +34,10 @@ public sealed class ExtIconsMap
     public Entry[]? itemIcons { get; set; }
     public Entry[]? arenaButtonIcons { get; set; }
     public Entry[]? buffIcons { get; set; }
+
+    /// <summary>Not used.</summary>
     public Entry[]? weaponIcons { get; set; }
+
     public Entry[]? miscIcons { get; set; }
     public Entry[]? achievementIcons { get; set; }
     public Entry[]? buildingIcons { get; set; }

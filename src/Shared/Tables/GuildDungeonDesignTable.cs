@@ -10,6 +10,7 @@ public sealed class GuildDungeonDesignData
     /// <summary>Caption of its name.</summary>
     public string? PVE_quest_name { get; set; }
 
+    // Not used.
     public string? PVE_quest_desc { get; set; }
     public string? quest_pic { get; set; }
 
@@ -21,6 +22,8 @@ public sealed class GuildDungeonDesignData
     public int PVE_stage_id { get; set; }
     public int Boss_id { get; set; }
     public int Boss_hp { get; set; }
+
+    // Not used.
     public int player_max { get; set; }
     public int play_cost { get; set; }
 

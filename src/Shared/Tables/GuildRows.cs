@@ -34,7 +34,10 @@ public sealed class KnightsGuildSetting
     public string[]? JoinMethods { get; set; }
     public string[]? GuildJob { get; set; }
     public int ItemLimitPerPage { get; set; } = 15;
+
+    /// <summary>Not used.</summary>
     public int ItemLimitPerMemberPage { get; set; } = 15;
+
     public KnightsGuildPermission[]? Permission { get; set; }
     public int NoticeBoardTextLimit { get; set; } = 52;
     public int HireBoardTextLimit { get; set; } = 32;
@@ -43,7 +46,7 @@ public sealed class KnightsGuildSetting
     /// <summary>In minutes.</summary>
     public int GuildDestroyCoolDownMin { get; set; } = 1440;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Not used. In milliseconds.</summary>
     public int PlayBuildingInfoTime { get; set; } = 2000;
 
     /// <summary>Whether a role allows an action, both named as in the file.</summary>
@@ -87,6 +90,8 @@ public sealed class GuildAchievement
     public int type1 { get; set; }
 
     public int parameter11 { get; set; }
+
+    // Not used.
     public int parameter12 { get; set; }
     public int parameter13 { get; set; }
     public int parameter14 { get; set; }

@@ -82,7 +82,9 @@ public sealed class ItemDataObject
     /// <summary>How many can be used at once.</summary>
     public int MostAtOnce => !canUseMultiple ? 1 : useMultipleMax < 0 ? int.MaxValue : useMultipleMax;
 
+    /// <summary>Not used.</summary>
     public string fxName { get; set; } = "";
+
     public ExtraGiftBox? extraGiftBox { get; set; }
 
     public sealed class ExtraGiftBox

@@ -61,6 +61,8 @@ public sealed class LegionMissionDataObject
     public string? imgID { get; set; }
 
     public AvatarObject? enemyAvatarData { get; set; }
+
+    /// <summary>Not used.</summary>
     public int questAmount { get; set; }
 
     /// <summary>The enemy's troops with their levels.</summary>

@@ -8,6 +8,8 @@ public sealed class MasterDataSwitcher
     public string? game_server_address { get; set; }
     public bool canUseCoupons { get; set; }
     public bool canUseInvitation { get; set; }
+
+    /// <summary>Not used.</summary>
     public bool lotteryPickUpToken { get; set; }
 
     // Passive skills that do not work in battle: those of all sides but the player's, and those of borrowed units.

@@ -20,12 +20,15 @@ public sealed partial class QuestObject : PlayLogLimit
     /// <summary>The name itself, if it has no caption.</summary>
     public string? nameOR { get; set; }
 
+    /// <summary>Not used.</summary>
     public string? seriesName { get; set; }
 
     /// <summary>Folder of the tiles.</summary>
     public string? theme { get; set; }
 
+    /// <summary>Not used.</summary>
     public string? BG { get; set; }
+
     public string? BGM { get; set; }
     public int width { get; set; }
     public int height { get; set; }
@@ -88,7 +91,9 @@ public sealed partial class QuestObject : PlayLogLimit
     public int maxPredictRange { get; set; } = -1;
     public int maxPredictMoveRange { get; set; } = -1;
 
+    /// <summary>Not used.</summary>
     public bool backToSelectStage { get; set; } = true;
+
     public int[]? extraHintID { get; set; }
     public bool showUseAutoPlayHint { get; set; }
     public string failedHint { get; set; } = "";
@@ -144,6 +149,8 @@ public sealed partial class QuestObject : PlayLogLimit
     // Clearing the stage without a battle.
     public bool canMopUp { get; set; }
     public int mopUpLimit { get; set; }
+
+    /// <summary>Not used.</summary>
     public int mopUpTimes { get; set; }
 
     public bool isMission { get; set; }

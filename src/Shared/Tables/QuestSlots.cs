@@ -27,6 +27,7 @@ public sealed class UnitSlot
     /// <summary>The levels by difficulty; missing ones are taken from the stage.</summary>
     public int[]? levels { get; set; }
 
+    /// <summary>Not used.</summary>
     public bool customUnit { get; set; }
 
     // Skills in place of the unit's own: for each difficulty an id, the uses and the level.

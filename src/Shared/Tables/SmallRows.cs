@@ -24,6 +24,7 @@ public sealed class InputConfig
     /// <summary>The square of the distance from which a press moves the map instead of choosing a cell.</summary>
     public string? panningThres { get; set; }
 
+    /// <summary>Not used.</summary>
     public string? rotateThres { get; set; }
 
     /// <summary>Reads a number; an invalid text keeps the default.</summary>
@@ -52,8 +53,12 @@ public sealed record DevotionLetter(int unit, int devotion, string story);
 /// <summary>Settings of the page for fights between guilds.</summary>
 public sealed class KnightGVGPageSettings
 {
+    /// <summary>Not used.</summary>
     public int editTeamTime { get; set; } = 600;
+
     public ActivityInfo? banner { get; set; }
+
+    /// <summary>Not used.</summary>
     public string? resultWebURL { get; set; }
 }
 

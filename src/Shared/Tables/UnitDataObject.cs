@@ -23,7 +23,7 @@ public sealed partial class UnitDataObject
     /// <summary>The rarity, from 1 upward.</summary>
     public int rare { get; set; }
 
-    /// <summary>The highest level before limit breaks.</summary>
+    /// <summary>Not used: the highest level follows from <see cref="rare"/>.</summary>
     public int levelCap { get; set; }
 
     public int gender { get; set; }
@@ -83,6 +83,8 @@ public sealed partial class UnitDataObject
     public int[]? fixedSkill { get; set; }
 
     public string? model { get; set; }
+
+    // Not used.
     public object? extraModel { get; set; }
     public object? extraFunction { get; set; }
 
@@ -114,6 +116,7 @@ public sealed partial class UnitDataObject
     /// <summary>The <see cref="WeaponType"/> numbers that the unit can use.</summary>
     public int[]? weapon_type { get; set; }
 
+    // Not used.
     public int border { get; set; } = -1;
     public int extraTag { get; set; } = -1;
 }
@@ -132,6 +135,8 @@ public sealed class UnitChangeData
     public int firstFXAnimationTime { get; set; }
     public int lastFXAnimationTime { get; set; }
     public int iconID { get; set; } = -1;
+
+    /// <summary>Not used.</summary>
     public int statusIconID { get; set; } = -1;
 
     /// <summary>Whether the other form has the same cool-down.</summary>
