@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Vellmarch.Engine;
 using Vellmarch.Engine.Interface;
 
 namespace Vellmarch.Skin.Widgets;
@@ -10,17 +9,10 @@ public class AmountPicker : Widget, IWheeled
 {
     private const float Gap = 6, MostWidth = 78, UsualField = 76;
 
-    /// <summary>While a key is held, so many steps of one follow each other, then as many of ten.</summary>
-    private const int StepsOfASize = 15;
-
-    /// <summary>The longest time between two steps of one press.</summary>
-    private const float LongestPause = 0.3f;
-
     private readonly RoundButton less, more;
     private readonly InputField number;
     private TealButton? all;
-    private int value, stepsHeld;
-    private double lastStep;
+    private int value;
 
     public AmountPicker()
     {
@@ -133,16 +125,19 @@ public class AmountPicker : Widget, IWheeled
         all?.Enabled = value < Most;
     }
 
-    private void CountOn(int way)
+    private RoundButton MakeKey(string icon, int way) => new()
     {
-        stepsHeld = Clock.ExactRealTime - lastStep > LongestPause ? 0 : stepsHeld + 1;
-        lastStep = Clock.ExactRealTime;
-        Value += way * (stepsHeld < StepsOfASize ? 1 : stepsHeld < 2 * StepsOfASize ? 10 : 100);
-    }
-
-    private RoundButton MakeKey(string icon, int step) => new()
-    {
-        Name = icon, Icon = icon, Parent = Object, Clicked = () => Value += step,
-        Parts = { new LongPress { RepeatAfter = 0.12f, Held = () => CountOn(step) } },
+        Name = icon, Icon = icon, Parent = Object, Clicked = () => Value += way,
+        Parts =
+        {
+            new HoldToRepeat
+            {
+                Step = size =>
+                {
+                    Value += way * size;
+                    return way > 0 ? value < Most : value > Least;
+                },
+            },
+        },
     };
 }

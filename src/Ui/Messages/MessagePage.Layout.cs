@@ -66,7 +66,7 @@ public partial class MessagePage
             new TealButton
             {
                 Name = "take most", Caption = "Amount_most", Width = 78, Height = 44, Position = new Vector2(195, 0),
-                Clicked = () => Step(maxUseCounts - useCount),
+                Clicked = () => Count(maxUseCounts - useCount),
             },
         },
     };
@@ -74,13 +74,6 @@ public partial class MessagePage
     private RoundButton AmountButton(string icon, int direction, Action step) => new()
     {
         Name = icon, Icon = icon, Enamel = Enamel.Teal, Position = new Vector2(direction * 112, 0),
-        Pressed = down =>
-        {
-            if (down)
-                hold.Press(Clock.RealTime, direction);
-            else
-                hold.Release();
-        },
-        Clicked = step,
+        Clicked = step, Parts = { new HoldToRepeat { Step = size => Count(direction * size) } },
     };
 }

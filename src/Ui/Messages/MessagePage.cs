@@ -17,7 +17,6 @@ public enum MessageParts
 /// </summary>
 public partial class MessagePage(string url, MessageParts parts = MessageParts.None) : UIFramePage
 {
-    private readonly HoldToRepeat hold = new();
     private readonly Queue<Action> next = [];
     private NumberCallback? varyAmountCB;
 
@@ -115,9 +114,9 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     // ---- The amount
 
-    public void AmountUp() => Step(1);
+    public void AmountUp() => Count(1);
 
-    public void AmountDown() => Step(-1);
+    public void AmountDown() => Count(-1);
 
     /// <summary>Takes over a typed number; there is no lower bound until the player confirms.</summary>
     private void UpdateAmount(string text)
@@ -129,18 +128,17 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         RefreshCount();
     }
 
-    private void Step(int step)
+    /// <returns>Whether the whole step was possible.</returns>
+    private bool Count(int step)
     {
         long wanted = (long)useCount + step;
         useCount = (int)Math.Max(1, Math.Min(maxUseCounts, wanted));
         RefreshCount();
         if (wanted == useCount)
-        {
             ButtonSFX.Ok();
-            return;
-        }
-        hold.Release();
-        ButtonSFX.Cancel();
+        else
+            ButtonSFX.Cancel();
+        return wanted == useCount;
     }
 
     private void RefreshCount()
@@ -171,7 +169,6 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     protected override void OnDisabled()
     {
-        hold.Release();
         EscKeyDownHandler.UnregisterDoEscKeyDownGo(Object);
         base.OnDisabled();
     }
@@ -180,11 +177,6 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     {
         if (EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             sheet.StepBack();
-        if (hold.Due(Clock.RealTime) is not 0 and int step)
-        {
-            Pointer.CancelClick();
-            Step(step);
-        }
     }
 
     /// <summary>Opens the page with the given answers only.</summary>

@@ -1,4 +1,5 @@
 using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Client;
 
 namespace Vellmarch.Tests.Ui;
@@ -177,14 +178,25 @@ public class MessageTests : ClientTest
     [Fact]
     public void Holding_a_button_takes_larger_and_larger_steps()
     {
-        HoldToRepeat hold = new();
-        hold.Press(0, 1);
         List<int> steps = [];
-        for (float now = 0; steps.Count < 32; now += 0.01f)
+        Button plus = Scenes.Active.Add(new Button
         {
-            if (hold.Due(now) is not 0 and int step)
-                steps.Add(step);
-        }
+            Parts =
+            {
+                new HoldToRepeat
+                {
+                    Step = size =>
+                    {
+                        steps.Add(size);
+                        return steps.Count < 32;
+                    },
+                },
+            },
+        });
+        Pointer.MoveTo(plus);
+        Pointer.Press();
+        Frames(1000, 0.01f);
+        Pointer.Release();
         Assert.Equal([.. Enumerable.Repeat(1, 10), .. Enumerable.Repeat(10, 10), .. Enumerable.Repeat(100, 10), 1000, 1000], steps);
     }
 

@@ -36,22 +36,20 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
-    public void A_long_press_repeats_faster_and_faster_and_is_no_click()
+    public void A_long_press_is_no_click()
     {
         int held = 0, clicks = 0;
         Button plus = Scenes.Active.Add(new Button
         {
-            Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, RepeatAfter = 0.2f, Held = () => held++ } },
+            Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, Held = () => held++ } },
         });
         Clock.Scale = 0.001f;
         Pointer.Click(plus);
         Frames();
         Assert.Equal((0, 1), (held, clicks));
         Pointer.Press();
-        Frames(5);
+        Frames(25);
         Assert.Equal(1, held);
-        Frames(20, 0.05f);
-        Assert.InRange(held, 6, 20);
         Pointer.Release();
         Frames();
         Assert.Equal(1, clicks);
