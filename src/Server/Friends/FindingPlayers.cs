@@ -9,9 +9,6 @@ public sealed class SuggestFriends : Command
     /// <summary>The most who are suggested, and the most of them whom the player has asked already.</summary>
     private const int Most = 10, MostAsked = 50;
 
-    /// <summary>Whoever was not here for two weeks has probably left the game.</summary>
-    private const long SecondsOfAbsence = DaysOfPlay.Long * 24 * 3600L;
-
     /// <summary>The number of days on which a player has come, by which all accounts are searched.</summary>
     internal const string DaysKey = $"json ->> '{nameof(UserDataObject.loginRewardCounter)}'";
 
@@ -31,7 +28,7 @@ public sealed class SuggestFriends : Command
         List<string?> known =
             [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
         return call.Work.Owners<UserDataObject>(
-            Latest, call.UID, call.Now.Seconds - SecondsOfAbsence, MostAsked + known.Count + people.Count)
+            Latest, call.UID, DaysOfPlay.SecondsOf(DaysOfPlay.FirstDay(call)), MostAsked + known.Count + people.Count)
             .Except(people).Except(known).Where(uid => !HasAsked(call, uid))
             .Concat(Neighbours.Strangers(call).Select(static person => person.uid).Except(known)).Take(Most);
     }

@@ -18,6 +18,12 @@ public sealed class GetLegionStatus : Command
     }
 }
 
+public sealed class GetWar : Command
+{
+    public override object Run(Call call) =>
+        War.Of(call, War.Current(call) ?? throw new Refusal("error_NoWar")).Describe(call, LegionState.Today(call));
+}
+
 public sealed class StartWar(Requests.StartWar asked) : Command
 {
     public override object Run(Call call)

@@ -59,6 +59,10 @@ public sealed record UnlockCorps : Request<Verdict>
 [MayRunAgain]
 public sealed record GetLegionStatus : Request<GetLegionStatusResult>;
 
+/// <summary>The state of the war.</summary>
+[MayRunAgain]
+public sealed record GetWar : Request<StartWarResult>;
+
 /// <summary>Sends legions to war. Without any it only returns the state of the war.</summary>
 public sealed record StartWar : Request<StartWarResult>
 {

@@ -14,7 +14,13 @@ public class FriendTests : RealWorld
         const int Passers = 10;
         using TestClient gone = await Player();
         await Account(gone);
+        // While the server was off, nobody could come.
         Time.Moment += TimeSpan.FromDays(15);
+        for (int day = 0; day < 2; day++, Time.Moment += TimeSpan.FromDays(1))
+        {
+            using TestClient first = await Player();
+            Assert.Contains(gone.UID, (await first.Call("SuggestFriends", new { level = 1 })).Read<List<string>>());
+        }
         using TestClient player = await Player(), asked = await Player(),
             here = await Player(static account => account.loginRewardCounter = 2);
         // Who has come on a single day will hardly ever answer.

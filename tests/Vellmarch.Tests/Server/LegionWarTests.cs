@@ -129,7 +129,7 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.True(account.GetUnitObjByID(Latch)!.exp > 0 && account.GetUnitObjByID(Napkin)!.exp > 0);
         StartWarResult war = (await player.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
         Assert.Equal((2, 10), (war.questStatusList![0].breakCount, war.warPoint));
-        war = (await other.Call("StartWar", new { selectLegion = (object?)null })).Read<StartWarResult>();
+        war = await other.Ask(new GetWar());
         Assert.Equal((2, 0), (war.questStatusList![0].breakCount, war.warPoint));
         Assert.Equal((WarReportType.Attak, player.UID), (war.warReportList![0].type, war.warReportList[0].player!.UID));
     }

@@ -26,8 +26,7 @@ public static class LegionWar
     public static IEnumerator FetchWar(bool isAwaited = false)
     {
         Reply<StartWarResult> reply = new();
-        StartWar question = new() { UID = ClientData.instance.userData?.UID };
-        yield return isAwaited ? Server.Insist(question, reply, isNeeded: false) : Server.AskQuietly(question, reply);
+        yield return isAwaited ? Server.Insist(new GetWar(), reply, isNeeded: false) : Server.AskQuietly(new GetWar(), reply);
         if (reply.Value is { } war)
             ClientData.Legion.warStatus = war;
     }
