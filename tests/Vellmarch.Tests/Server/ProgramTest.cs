@@ -3,7 +3,7 @@ using Vellmarch.Server;
 
 namespace Vellmarch.Tests.Server;
 
-/// <summary>Tests that start the server as a program of its own. Each start takes seconds, so they are several classes, side by side.</summary>
+/// <summary>Tests that start the server as a program. Each start takes seconds, so they are several classes, side by side.</summary>
 public abstract class ProgramTest : IDisposable
 {
     /// <summary>More than a start takes on a busy machine.</summary>
