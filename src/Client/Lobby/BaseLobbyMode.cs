@@ -107,7 +107,7 @@ public sealed partial class BaseLobbyMode : Component
         yield return AccountRefresh.Run(force: true, withGuild: true, withNotices: true);
         yield return Activities.Update();
         foreach (UIFramePage page in UIFrameManager.OpenPages)
-            Guarded.Call($"The page '{page.URL}' could not show the new day", page.OnNewDay);
+            Guarded.Call($"The page '{page.URL}' could not show the new day", page.CatchUp);
         // A game that has been open for weeks would miss the next festival. Only the launch fetches its dates.
         if (QuestGroupObject.IsAnyOver(AfterFestival))
             yield return LocalDatabase.AskIfOld(static () =>

@@ -13,6 +13,8 @@ public abstract class LobbyPanel : UIFramePage
 
     protected internal override float FadeOut => 0.25f;
 
+    protected internal override bool IsFrame => false;
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);

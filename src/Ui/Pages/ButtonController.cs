@@ -31,9 +31,6 @@ public sealed class ButtonController : Component
     /// <summary>Whether it leads to another section for a look: what is open now stays as it is, and the way back leads there.</summary>
     public bool comesBack { get; set; }
 
-    /// <summary>Takes a step back within the page; returns false when there is none, and the page has to be left.</summary>
-    public Func<bool>? StepsBack { get; set; }
-
     public bool useBackKey { get; set; }
 
     /// <summary>Why the place is closed for now, in words; "" if it is open. A press on a closed one only tells why.</summary>
@@ -57,8 +54,6 @@ public sealed class ButtonController : Component
             Message.Tell(Caption.Get("NotYetOpen_title"), reason);
             return;
         }
-        if (StepsBack?.Invoke() == true)
-            return;
         Departure.To(() =>
         {
             if (_bump)

@@ -18,7 +18,7 @@ public abstract class CloseUpPage : UIFramePage
     /// <summary>Puts the page that was opened last on top of the others.</summary>
     public override void OnOpen(string[] param)
     {
-        UIFrameManager.Raise(this);
+        Object.Order = int.MaxValue;
         base.OnOpen(param);
     }
 

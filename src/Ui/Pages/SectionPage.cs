@@ -36,7 +36,7 @@ public abstract class SectionPage : UIFramePage
         base.OnOpen(param);
     }
 
-    public override void OnReturn() => UIFrameManager.GoURL(PlacesURL);
+    public override void CatchUp() => UIFrameManager.GoURL(PlacesURL);
 
     public override void OnClose()
     {

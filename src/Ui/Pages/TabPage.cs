@@ -27,6 +27,12 @@ public abstract class TabPage : SectionPage
         StartRoutine(nameof(Activities), Activities.Update());
     }
 
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        Row.Follow();
+    }
+
     public override void OnClose()
     {
         Row.CloseAll();
@@ -44,6 +50,5 @@ public abstract class TabPage : SectionPage
         base.Build();
         Row = new TabRow(TabWidth, AllTabs) { Pivot = Pivot.Right, Position = new Vector2(LastTabEnds, TabHeight / 2) };
         Children.Add(Frame.Above(Row));
-        BackButton.StepsBack = Row.StepBack;
     }
 }

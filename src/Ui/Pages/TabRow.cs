@@ -17,7 +17,7 @@ public sealed class TabRow : ChoiceRow<Tab>
     public TabRow(float width, IReadOnlyList<TabLink> tabs)
         : base([.. tabs.Select(tab => new Tab { Name = "tab " + tab.Caption, Caption = tab.Caption, Width = width })])
     {
-        (Tabs, Name, Chosen) = (tabs, "tabs", idx => Open(idx));
+        (Tabs, Name, Chosen) = (tabs, "tabs", Press);
         wanted = [.. tabs.Select(static _ => (true, true))];
     }
 
@@ -28,27 +28,6 @@ public sealed class TabRow : ChoiceRow<Tab>
 
     public UIFramePage? ActiveTab => PageOf(ActiveIdx);
 
-    /// <summary>The tab on which a key has led to the open one; -1 if the player has chosen that.</summary>
-    private int former = -1;
-
-    /// <summary>Opens a tab for a key on another one, to which the way back leads.</summary>
-    public void Lead(int idx, string action = "")
-    {
-        int from = !ActiveTab.IsShown() ? -1 : idx != ActiveIdx ? ActiveIdx : former;
-        Open(idx, action);
-        former = from;
-    }
-
-    /// <summary>Goes back to the tab from which a key has led to this one.</summary>
-    /// <returns>Whether there is such a tab.</returns>
-    public bool StepBack()
-    {
-        if (former < 0 || !Choices[former].Object.Active)
-            return false;
-        Open(former);
-        return true;
-    }
-
     /// <summary>Opens a tab in place of the one that is open.</summary>
     /// <param name="action">A text that is added to the address of the tab's page.</param>
     public void Open(int idx, string action = "")
@@ -56,7 +35,6 @@ public sealed class TabRow : ChoiceRow<Tab>
         if (PageOf(idx) is not { } page || idx == ActiveIdx && page.IsShown() && action == "")
             return;
         CloseAll();
-        former = -1;
         (ActiveIdx, Current, page.tabIndex) = (idx, idx, idx);
         UIFrameManager.GoURL(action == "" || page.URL.EndsWith('/') || action.StartsWith('/') ? page.URL + action : $"{page.URL}/{action}");
     }
@@ -66,7 +44,7 @@ public sealed class TabRow : ChoiceRow<Tab>
     {
         int asked = word == "" ? -1 : Tabs.ToList().FindIndex(tab => word == tab.Word || word == tab.OtherWord);
         if (asked >= 0)
-            Lead(asked, action);
+            Open(asked, action);
         else if (ActiveTab.IsShown())
             UIFrameManager.GoURL(ActiveTab!.URL);
         else
@@ -75,13 +53,16 @@ public sealed class TabRow : ChoiceRow<Tab>
 
     public void CloseAll()
     {
-        foreach (string url in Tabs.Select(static tab => tab.URL))
-        {
-            if (UIFrameManager.GetPageFromURL(url).IsShown())
-                UIFrameManager.CloseURL(url);
-        }
-        foreach (UIFramePage page in UIFrameManager.OpenPages.Where(static page => page.ClosesWithTab))
+        foreach (UIFramePage page in UIFrameManager.OpenPages.Where(page => page.ClosesWithTab || Tabs.Any(tab => tab.URL == page.URL)))
             page.Close();
+    }
+
+    /// <summary>Marks the tab that is open, after the player has come back to it from another one.</summary>
+    public void Follow()
+    {
+        int open = Tabs.ToList().FindIndex(static tab => UIFrameManager.GetPageFromURL(tab.URL).IsShown());
+        if (open >= 0)
+            (ActiveIdx, Current) = (open, open);
     }
 
     /// <summary>Closes or hides a tab for as long as the page that holds it wants.</summary>
@@ -95,6 +76,13 @@ public sealed class TabRow : ChoiceRow<Tab>
     {
         base.OnEnabled();
         FollowSwitches();
+    }
+
+    private void Press(int idx)
+    {
+        if (Object.GetAbove<UIFramePage>() is { } holder)
+            UIFrameManager.SettleIn(holder);
+        Open(idx);
     }
 
     /// <summary>Applies the world's switches, which can close or hide tabs as well.</summary>

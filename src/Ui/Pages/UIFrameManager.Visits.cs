@@ -1,119 +1,165 @@
 namespace Vellmarch.Ui.Pages;
 
 /// <summary>
-/// Visits: from any page the player can look at another section, such as the letters or a shop. What was open is only hidden meanwhile, and
-/// the way back shows it again as it stood.
+/// Visits: a key can lead from anywhere to another section, or use an open page for something else. What was open waits until the player
+/// comes back from there, and is then as it was.
 /// </summary>
 public sealed partial class UIFrameManager
 {
-    /// <param name="To">The address of the section that is visited.</param>
-    /// <param name="Below">The address that opens the former section again, if that can't wait.</param>
-    /// <param name="Active">The page that was active.</param>
-    /// <param name="Pages">The hidden pages, the one opened first at the front.</param>
-    /// <param name="Day">The day that they show.</param>
-    private sealed record Visit(string To, string? Below, UIFramePage? Active, List<UIFramePage> Pages, DateTime Day);
+    /// <param name="Open">Opens the page again as it was; null if it is only hidden.</param>
+    private readonly record struct Waiting(UIFramePage Page, Action? Open);
 
-    private static readonly List<Visit> visits = [];
+    /// <param name="At">The page that the player visits.</param>
+    /// <param name="Below">What has stayed open.</param>
+    /// <param name="Active">The section or tab that was opened last before.</param>
+    /// <param name="Left">What waits, the page opened first at the front.</param>
+    private sealed record Detour(UIFramePage At, IReadOnlyList<UIFramePage> Below, UIFramePage? Active, List<Waiting> Left);
+
+    private static readonly List<Detour> visits = [];
 
     /// <summary>Whether sections change because a visit begins or ends.</summary>
-    private static bool isOnVisit;
+    private static bool isOnTheWay;
 
-    /// <summary>Opens the section of an address for a look: its way back leads to what is open now.</summary>
-    public static void GoAside(string url)
+    /// <summary>Opens an address for a look: its way back leads to what is open now.</summary>
+    /// <param name="arrived">Called then. The player may also decide to stay.</param>
+    public static void GoAside(string url, Action? arrived = null)
     {
-        if (GetPageFromURL(GetPageFromURL(url)?.positionURL) is not { } section || section == Section)
+        if (WhyClosed(url) is { Length: > 0 } why)
+            Message.Tell(Caption.Get("NotYetOpen_title"), why);
+        else
+            Departure.To(() =>
+            {
+                Visit(url);
+                arrived?.Invoke();
+            });
+    }
+
+    private static void Visit(string url)
+    {
+        if (GetPageFromURL(GetPageFromURL(url)?.positionURL) is not { } section)
         {
-            CloseCloseUps();
             GoURL(url);
             return;
         }
-        if (visits.Exists(visit => visit.Pages.Contains(section)))
-        {
-            // The player came from there.
-            while (!section.IsShown() && Section is { } here && ComeBackFrom(here))
-            {
-            }
-            if (url != section.URL)
-                GoURL(url);
+        // Whoever has come from there goes back.
+        bool isBack = false;
+        while (visits.Exists(visit => visit.Left.Exists(left => left.Page == section)))
+            isBack = ComeBackFrom(visits[^1].At);
+        if (isBack && url == section.URL)
             return;
-        }
-        (string? below, UIFramePage? active) = (Section is { CanWait: false } former ? former.Here : null, activePage);
-        foreach (UIFramePage page in OpenPages.Where(static page => !page.CanWait))
-            page.Close();
-        List<UIFramePage> left = [.. OpenPages.Where(static page => !page.IsFrame)];
-        foreach (UIFramePage page in left)
-        {
-            LeaveImage(page);
-            page.Hide();
-            open.Remove(page);
-        }
-        visits.Add(new(section.URL, below, active, left, ClientData.Today));
-        Go(url);
+        Leave(section, [.. OpenPages.Where(page => !page.IsFrame && page != section)]);
+        Travel(() => GoURL(url));
     }
 
     /// <summary>Opens a section in place of another one, with the same way back.</summary>
     public static void Replace(UIFramePage section, string url)
     {
-        if (visits.LastOrDefault() is { } last && last.To == section.URL)
-            visits[^1] = last with { To = url };
+        int place = visits.FindIndex(visit => visit.At == section);
+        if (place >= 0 && GetPageFromURL(url) is { } next)
+            visits[place] = visits[place] with { At = next };
         section.Close();
-        Go(url);
+        Travel(() => GoURL(url));
     }
 
-    /// <summary>Ends a visit.</summary>
-    /// <returns>Whether the section was only visited.</returns>
-    internal static bool ComeBackFrom(UIFramePage section)
+    /// <summary>Lets open pages wait until the player comes back from another one, which opens next.</summary>
+    public static void Leave(UIFramePage next, params IReadOnlyList<UIFramePage> left)
     {
-        if (visits.LastOrDefault() is not { } last || last.To != section.URL)
-            return false;
-        visits.Remove(last);
-        CloseCloseUps();
-        CloseURL(section.URL);
-        activePage = last.Active;
-        if (last.Below is { } below)
-            Go(below);
-        foreach (UIFramePage page in last.Pages)
+        Detour visit = new(next, [.. OpenPages.Except(left)], activePage, []);
+        visits.Add(visit);
+        // A page may close others that belong to it.
+        Dictionary<UIFramePage, Action> closing =
+            left.Where(page => page == next || !page.CanWait).ToDictionary(static page => page, static page => page.Bookmark());
+        foreach (UIFramePage page in closing.Keys)
+            Shut(page);
+        foreach (UIFramePage page in left)
         {
-            page.Show();
-            open.Add(page);
-            Guarded.Call($"The page '{page.URL}' could not be shown again", page.OnReturn);
-            if (last.Day != ClientData.Today)
-                Guarded.Call($"The page '{page.URL}' could not show the new day", page.OnNewDay);
+            if (closing.TryGetValue(page, out Action? again))
+            {
+                visit.Left.Add(new(page, again));
+            }
+            else if (open.Remove(page))
+            {
+                visit.Left.Add(new(page, null));
+                LeaveImage(page);
+                page.StepAside();
+            }
         }
+    }
+
+    /// <summary>Frees a page that is needed for something else. What it shows comes back when the player leaves it again.</summary>
+    public static void Free(UIFramePage page)
+    {
+        if (visits.Find(visit => visit.Left.Contains(new(page, null))) is { } visit)
+        {
+            visit.Left[visit.Left.IndexOf(new(page, null))] = new(page, page.Bookmark());
+            Shut(page);
+            return;
+        }
+        UIFramePage[] above = [.. OpenPages.SkipWhile(one => one != page).Where(static one => !one.IsFrame)];
+        if (page.CoversSections && above.Skip(1).Any(static one => one.CoversSections))
+            Leave(page, above);
+    }
+
+    /// <summary>Ends the visit at a page.</summary>
+    /// <returns>Whether the player was there for a visit.</returns>
+    internal static bool ComeBackFrom(UIFramePage page)
+    {
+        int place = visits.FindLastIndex(visit => visit.At == page);
+        if (place < 0)
+            return false;
+        Detour visit = visits[place];
+        visits.RemoveAt(place);
+        ForgetVisits(place);
+        foreach (UIFramePage one in OpenPages.Reverse().Where(one => !one.OnTop && !one.IsFrame && !visit.Below.Contains(one)))
+            Shut(one);
+        activePage = visit.Active;
+        Travel(() => ShowAgain(visit.Left));
+        // Now that all are there, they can follow what has happened meanwhile.
+        foreach (UIFramePage one in OpenPages.Where(one => one == page || visit.Left.Contains(new(one, null))))
+            Guarded.Call($"The page '{one.URL}' could not catch up", one.Return);
         return true;
     }
 
-    private static void Go(string url)
+    /// <summary>The player has chosen a tab, so the way back leads out of the section again.</summary>
+    internal static void SettleIn(UIFramePage section)
     {
-        isOnVisit = true;
-        GoURL(url);
-        isOnVisit = false;
+        if (visits.FindLastIndex(visit => visit.At == section && visit.Below.Contains(section)) is >= 0 and int place)
+            ForgetVisits(place);
     }
 
-    /// <summary>Closes what is hidden, since the player has gone elsewhere.</summary>
-    private static void ForgetVisits()
+    private static void ShowAgain(IEnumerable<Waiting> left)
     {
-        while (visits.LastOrDefault() is { } last)
+        bool isCovered = false;
+        foreach ((UIFramePage page, Action? again) in left)
         {
-            visits.Remove(last);
-            CloseHidden(last.Pages);
+            if (again is not null)
+            {
+                Guarded.Call($"The page '{page.URL}' could not be opened again", again);
+                isCovered |= page.CoversSections;
+                continue;
+            }
+            page.Show();
+            open.Add(page);
+            // It lay over the one that has just opened on top.
+            if (isCovered)
+                page.Object.Order = int.MaxValue;
         }
     }
 
-    /// <summary>A hidden page that is needed for something else closes with all that lay over it.</summary>
-    private static void TakeFromVisits(UIFramePage page)
+    private static void Travel(Action go)
     {
-        if (visits.Find(visit => visit.Pages.Contains(page)) is not { Pages: var pages })
-            return;
-        int first = pages.IndexOf(page);
-        List<UIFramePage> lost = pages[first..];
-        pages.RemoveRange(first, lost.Count);
-        CloseHidden(lost);
+        isOnTheWay = true;
+        go();
+        isOnTheWay = false;
     }
 
-    private static void CloseHidden(List<UIFramePage> pages)
+    /// <summary>Closes what waits, since the player has gone elsewhere.</summary>
+    /// <param name="first">The first visit to forget.</param>
+    private static void ForgetVisits(int first = 0)
     {
-        foreach (UIFramePage page in Enumerable.Reverse(pages).Where(static page => page))
-            Guarded.Call($"The page '{page.URL}' could not be closed", page.OnClose);
+        Waiting[] all = [.. visits.Skip(first).SelectMany(static visit => visit.Left)];
+        visits.RemoveRange(first, visits.Count - first);
+        foreach (Waiting left in all.Where(static left => left.Open is null && left.Page).Reverse())
+            Shut(left.Page);
     }
 }

@@ -79,14 +79,15 @@ public sealed partial class UIFrameManager : Component
             Log.Warning($"There is no page at '{url}'. Pages that are opened by their address are added in LobbyRoot.");
             return;
         }
-        TakeFromVisits(page);
         if (page.positionURL != "")
         {
-            if (!isOnVisit && activePage?.positionURL != page.positionURL)
+            if (!isOnTheWay && activePage?.positionURL != page.positionURL)
                 ForgetVisits();
             LeaveSection(page.positionURL);
             activePage = page;
         }
+        Free(page);
+        page.OpenedAs = url;
         page.Show();
         // The caller has to go on, even if this page fails.
         Guarded.Call($"The page '{url}' could not be opened", () => page.OnOpen(url.Split('/')));
@@ -117,35 +118,31 @@ public sealed partial class UIFrameManager : Component
     {
         if (string.IsNullOrEmpty(url))
             return;
-        if (GetPageFromURL(url) is { } page)
-        {
-            Forget(url);
-            open.Remove(page);
-            LeaveImage(page);
-            page.Hide();
-            Guarded.Call($"The page '{url}' could not be closed", page.OnClose);
-        }
-        else
-        {
-            Forget(url);
-        }
+        Forget(url);
+        if (GetPageFromURL(url) is not { } page)
+            return;
+        Shut(page);
+        // A close-up may have taken the place of others.
+        if (page is { CoversSections: true, positionURL: "" })
+            ComeBackFrom(page);
     }
 
+    private static void Shut(UIFramePage page)
+    {
+        Forget(page.URL);
+        open.Remove(page);
+        LeaveImage(page);
+        page.Hide();
+        Guarded.Call($"The page '{page.URL}' could not be closed", page.OnClose);
+    }
+
+    /// <summary>Leaves the picture of a page that goes, which fades.</summary>
     private static void LeaveImage(UIFramePage page)
     {
         if (page.FadeOut <= 0 || !page.IsShown())
             return;
         Afterimage.Leave(page, page.FadeOut);
         fading[page.Depth] = Clock.Frame;
-    }
-
-    /// <summary>Puts a close-up in front of the others, for the eye and for the way back.</summary>
-    public static void Raise(CloseUpPage page)
-    {
-        page.Object.Order = int.MaxValue;
-        EscKeyDownHandler.RegisterDoEscKeyDownGo(page.Object);
-        if (open.Remove(page))
-            open.Add(page);
     }
 
     private static void Forget(string url)
@@ -164,7 +161,8 @@ public sealed partial class UIFrameManager : Component
     /// <summary>Closes all close-ups over the open section, the uppermost first.</summary>
     public static void CloseCloseUps()
     {
-        foreach (UIFramePage page in OpenPages.Reverse().Where(static page => page.CoversSections))
+        // One that closes may bring back others.
+        for (int i = 0; i < MostInTurn && OpenPages.LastOrDefault(static page => page.CoversSections) is { } page; i++)
             page.Close();
     }
 

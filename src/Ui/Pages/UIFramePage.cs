@@ -65,16 +65,18 @@ public abstract partial class UIFramePage : Panel
     /// <summary>Whether it stays while sections come and go, as the bars at the edges and all messages do.</summary>
     protected internal virtual bool IsFrame => OnTop;
 
-    /// <summary>Whether it can be hidden as it stands while the player looks at another section; otherwise it closes.</summary>
+    /// <summary>
+    /// Whether it can be hidden as it stands while the player is elsewhere for a moment. Otherwise it closes, and is opened again.
+    /// </summary>
     protected internal virtual bool CanWait => true;
 
-    /// <summary>The address that opens it again as it is, for sections that can't wait.</summary>
-    protected internal virtual string Here => URL;
+    /// <summary>The address by which it was opened last.</summary>
+    internal string OpenedAs { get; set; } = "";
 
     /// <summary>Seconds in which its picture fades after it has been closed.</summary>
     protected internal virtual float FadeOut => 0;
 
-    /// <summary>Whether the page has been opened and not closed since.</summary>
+    /// <summary>Whether the page has been opened and not closed since. One that waits for the player doesn't count as open.</summary>
     protected bool isOK { get; private set; }
 
     /// <summary>
@@ -86,27 +88,43 @@ public abstract partial class UIFramePage : Panel
     /// <param name="param">The address, split at "/": an empty text, the page's name, and whatever follows.</param>
     public virtual void OnOpen(string[] param) => isOK = true;
 
-    /// <summary>Called when a day of the server begins while the page is open, for pages that offer something new each day.</summary>
-    public virtual void OnNewDay()
+    /// <summary>
+    /// Brings the open page up to date: a day of the server has begun, or the player has been elsewhere for a moment. It keeps what they
+    /// have chosen, fetches what may have changed, and begins anew what it does all the time.
+    /// </summary>
+    public virtual void CatchUp()
     {
+    }
+
+    /// <summary>Makes what opens the page again as it is now, for when it is needed for something else meanwhile.</summary>
+    protected internal virtual Action Bookmark()
+    {
+        string url = OpenedAs;
+        return () => UIFrameManager.GoURL(url);
     }
 
     /// <summary>Lets the player leave the page by a way of their own. A page on which something would be lost asks first.</summary>
     /// <param name="go">Goes on to wherever the player wants to be.</param>
     protected internal virtual void LeaveFor(Action go) => go();
 
-    /// <summary>
-    /// Called when the page is shown again as it stood, after a visit to another section. Routines that go on while it is open begin anew.
-    /// </summary>
-    public virtual void OnReturn()
-    {
-    }
-
     /// <summary>Called after the page has been hidden.</summary>
     public virtual void OnClose() => isOK = false;
 
     /// <summary>Closes the page by its own address.</summary>
     public void Close() => UIFrameManager.CloseURL(URL);
+
+    /// <summary>Hides the page as it stands, until the player comes back.</summary>
+    internal void StepAside()
+    {
+        isOK = false;
+        this.Hide();
+    }
+
+    internal void Return()
+    {
+        isOK = true;
+        CatchUp();
+    }
 
     protected override void OnEnabled()
     {

@@ -96,8 +96,9 @@ public sealed class SupporterTests : PlayTest
         Answer("ok");
         Expect(before);
 
-        // The place stays chosen.
+        // In another company, no place is chosen yet.
         Player.Press("Tab_2");
+        Player.Press(Place(0, "behind"));
         Player.Press(Card(Umbrit));
         Answer("no");
         Expect(before);

@@ -105,6 +105,83 @@ public class PageTests : ClientTest
         Assert.False(bar.IsShown());
     }
 
+    /// <summary>A page that can be used for one thing after the other.</summary>
+    private sealed class CloseUp(string url) : CloseUpPage
+    {
+        public string Topic { get; private set; } = "";
+
+        public int Returns { get; private set; }
+
+        public override string URL => url;
+
+        public void Open(string topic)
+        {
+            UIFrameManager.Free(this);
+            Topic = topic;
+            UIFrameManager.GoURL(url);
+        }
+
+        public override void CatchUp() => Returns++;
+
+        protected override Action Bookmark()
+        {
+            string topic = Topic;
+            return () => Open(topic);
+        }
+    }
+
+    private void GoBack(SectionPage place)
+    {
+        place.BackButton.OnIconClick();
+        Frames(20);
+    }
+
+    [Fact]
+    public void Whatever_was_open_is_there_again_after_a_look_elsewhere_unless_the_player_goes_on()
+    {
+        Place stage = router.Add(new Place("/stage/")), letters = router.Add(new Place("/letters/")),
+            market = router.Add(new Place("/market/"));
+        CloseUp company = router.Add(new CloseUp("/company/"));
+        UIFrameManager.GoURL("/stage/");
+        company.Open("the second");
+        UIFrameManager.GoAside("/letters/");
+        UIFrameManager.GoAside("/market/");
+        Assert.Equal([market], UIFrameManager.OpenPages);
+        // Whoever has come from there goes back.
+        UIFrameManager.GoAside("/letters/");
+        Assert.Equal([letters], UIFrameManager.OpenPages);
+        GoBack(letters);
+        Assert.Equal([stage, company], UIFrameManager.OpenPages);
+        Assert.Equal(("the second", 1), (company.Topic, company.Returns));
+
+        UIFrameManager.GoAside("/letters/");
+        UIFrameManager.GoURL("/market/");
+        GoBack(market);
+        Assert.Equal([market], UIFrameManager.OpenPages);
+    }
+
+    [Fact]
+    public void A_page_that_is_needed_for_something_else_is_as_it_was_afterwards()
+    {
+        Place stage = router.Add(new Place("/stage/"));
+        CloseUp companion = router.Add(new CloseUp("/companion/")), list = router.Add(new CloseUp("/list/"));
+        UIFrameManager.GoURL("/stage/");
+        foreach (string who in (string[])["Latch", "Umbrit", "Stook"])
+        {
+            companion.Open(who);
+            list.Open("behind " + who);
+        }
+        foreach (string who in (string[])["Stook", "Umbrit", "Latch"])
+        {
+            Assert.Equal([stage, companion, list], UIFrameManager.OpenPages);
+            Assert.Equal((who, "behind " + who), (companion.Topic, list.Topic));
+            UIFrameManager.StepBack();
+            Assert.Equal([stage, companion], UIFrameManager.OpenPages);
+            UIFrameManager.StepBack();
+        }
+        Assert.Equal([stage], UIFrameManager.OpenPages);
+    }
+
     [Fact]
     public void The_cover_stays_as_long_as_anybody_waits_and_goes_with_a_routine_that_is_ended()
     {

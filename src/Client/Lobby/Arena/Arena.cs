@@ -39,7 +39,11 @@ public sealed partial class Arena : SectionPage
         Reload();
     }
 
-    public override void OnNewDay() => Reload();
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        Reload();
+    }
 
     /// <summary>Why the attacking team cannot set out; null if it can.</summary>
     private static Hindrance? WhyNot => ClientData.instance.userData is { } account

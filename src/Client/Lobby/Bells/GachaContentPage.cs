@@ -34,7 +34,11 @@ public sealed partial class GachaContentPage : SectionPage
         RevealHill.Forget();
     }
 
-    public override void OnNewDay() => Renew(bell?.ID ?? -1);
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        Renew(bell?.ID ?? -1);
+    }
 
     private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
     {

@@ -58,11 +58,7 @@ public abstract partial class RefillPage : LobbyPanel
         .Select(static owned => ClientData.GetItemData(owned.id)).OfType<ItemDataObject>().Where(serves)
         .Select(static item => new RefillOffer(Goods.Item(item.id), item.basicValue, item.MostAtOnce));
 
-    private void GoShop()
-    {
-        Close();
-        Departure.To(() => UIFrameManager.GoAside(Shop));
-    }
+    private void GoShop() => UIFrameManager.GoAside(Shop);
 
     private void Refresh()
     {

@@ -21,9 +21,12 @@ public sealed partial class SelectAllyPage : CloseUpPage
     public void Open(DeployPage page, string friend)
     {
         (asker, asked) = (page, friend);
+        friends.Choose();
         UIFrameManager.GoURL(URL);
         Reload();
     }
+
+    public override void CatchUp() => Reload();
 
     private bool IsSearched => friends.Head.Search.Value.Trim() != "";
 
@@ -73,8 +76,9 @@ public sealed partial class SelectAllyPage : CloseUpPage
     /// <summary>Sorts the friends; those who cannot help again yet come last.</summary>
     private void Sort()
     {
+        string looked = friends.Current?.UID ?? asked;
         friends.Records = [.. PlayerOrder.Sort(lenders, order, ofUnits: true).OrderBy(static friend => friend.Rest != "")];
-        friends.ChooseOrFirst(friend => friend.UID == asked);
+        friends.ChooseOrFirst(friend => friend.UID == looked);
     }
 
     private void Take()

@@ -30,6 +30,16 @@ public sealed partial class EquipSkillPage : CloseUpPage
         page.ShowFor(unit, place, skill);
     }
 
+    protected override Action Bookmark()
+    {
+        (int unit, int place, int skill) = (who?.id ?? -1, slot, skills.Current?.Id ?? -1);
+        return () =>
+        {
+            if (ClientData.instance.GetUnit(unit) is { } learner)
+                Open(learner, place, skill);
+        };
+    }
+
     internal void ShowFor(UnitObject unit, int place = -1, int skill = -1)
     {
         who = unit;

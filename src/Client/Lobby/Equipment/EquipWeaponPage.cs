@@ -21,12 +21,12 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     public EquipWeaponPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
     /// <summary>Opens the page with the weapons that a unit could carry.</summary>
-    public static void Open(UnitObject unit)
+    public static void Open(UnitObject unit, int place = 0)
     {
         if (UIFrameManager.GetOrAddPage<EquipWeaponPage>() is not { } page)
             return;
         UIFrameManager.GoURL(page.URL);
-        page.ShowFor(unit, place: 0);
+        page.ShowFor(unit, place);
     }
 
     /// <summary>Opens the page with the units that could carry a stored weapon.</summary>
@@ -36,6 +36,18 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             return;
         UIFrameManager.GoURL(page.URL);
         page.ShowFor(weapon);
+    }
+
+    protected override Action Bookmark()
+    {
+        (Thing? weapon, int unit, int place, bool isForWeapon) = (chosen, who?.id ?? -1, slot, bearers.Object.Active);
+        return () =>
+        {
+            if (isForWeapon && Armory.Find(weapon?.Weapon?.uuid) is { } thing)
+                Open(thing);
+            else if (!isForWeapon && ClientData.instance.GetUnit(unit) is { } bearer)
+                Open(bearer, place);
+        };
     }
 
     public static IEnumerable<UnitObject> BearersOf(Thing weapon) =>

@@ -30,8 +30,15 @@ public sealed partial class SkillUpgradePage : CloseUpPage
     {
         if (UIFrameManager.GetOrAddPage<SkillUpgradePage>() is not { } page)
             return;
+        UIFrameManager.Free(page);
         (page.skillID, page.skillList, page.shownExp) = (skill, skills, NotShown);
         UIFrameManager.GoURL(page.URL);
+    }
+
+    protected override Action Bookmark()
+    {
+        (int skill, IReadOnlyList<int> skills) = (skillID, skillList);
+        return () => Open(skill, skills);
     }
 
     /// <summary>Keeps the chosen ink until it has been used.</summary>

@@ -29,9 +29,9 @@ public sealed partial class SpellPage : SectionPage
         StartRoutine("growth", Grow());
     }
 
-    public override void OnReturn()
+    public override void CatchUp()
     {
-        base.OnReturn();
+        base.CatchUp();
         StartRoutine("growth", Grow());
     }
 

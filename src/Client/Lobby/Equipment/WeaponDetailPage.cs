@@ -38,9 +38,11 @@ public sealed partial class WeaponDetailPage : SectionPage
         if (UIFrameManager.GetPage<WeaponDetailPage>() is not { } page)
             return;
         page.neighbours = [.. neighbours.Select(static other => other.Weapon?.uuid)];
-        UIFrameManager.GoAside(page.URL);
-        page.glass = jewel;
-        page.Setup(weapon, tab, socket);
+        UIFrameManager.GoAside(page.URL, () =>
+        {
+            page.glass = jewel;
+            page.Setup(weapon, tab, socket);
+        });
     }
 
     public override void OnClose()

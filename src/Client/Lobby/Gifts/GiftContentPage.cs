@@ -40,6 +40,12 @@ public sealed partial class GiftContentPage : SectionPage
         box.Load();
     }
 
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        box.Load();
+    }
+
     private void ShowBox()
     {
         GiftCapLabel.Text = Caption.Get("Gift_waiting", Written(Parcels.Waiting.Count));

@@ -36,6 +36,8 @@ public abstract partial class GuildListPage : UIFramePage
         Reload();
     }
 
+    public override void CatchUp() => Reload();
+
     /// <summary>Lists guilds, and keeps the chosen one.</summary>
     public void Setup(IReadOnlyList<KnightsGuildObject> all)
     {
@@ -134,6 +136,13 @@ public sealed class KnightsListViewPage : GuildListPage
     {
         (recommendedItems, guilds.Head.Search.Value) = (0, "");
         base.OnOpen(param);
+    }
+
+    /// <summary>The player goes on in the list, since the server would suggest others.</summary>
+    public override void CatchUp()
+    {
+        if (guilds.Records.Count == 0)
+            base.CatchUp();
     }
 
     protected override void Build()

@@ -57,9 +57,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Reload();
     }
 
-    public override void OnReturn() => Reload();
-
-    public override void OnNewDay() => Reload();
+    public override void CatchUp() => Reload();
 
     /// <summary>Shows a zone.</summary>
     public void ShowZone(int id)

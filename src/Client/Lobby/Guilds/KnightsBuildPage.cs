@@ -32,12 +32,15 @@ public sealed partial class KnightsBuildPage : UIFramePage
     {
         base.OnOpen(param);
         ShowKind(0);
+        CatchUp();
+    }
+
+    public override void CatchUp()
+    {
         FollowGuild();
         StartRoutine("present", LoadPresent());
         StartRoutine("gift", FollowGift());
     }
-
-    public override void OnReturn() => StartRoutine("gift", FollowGift());
 
     /// <param name="present">Units of the members who are online; they stand in the yard.</param>
     /// <param name="rest">The time until the next gift can be collected.</param>

@@ -26,7 +26,7 @@ public sealed partial class KnightsGVGPage : UIFramePage
             EditTeamPage.Open(TeamKind.GuildWar);
     }
 
-    public override void OnReturn() => StartRoutine("rests", FollowRests());
+    public override void CatchUp() => StartRoutine("rests", FollowRests());
 
     /// <summary>Shows how long the companies rest after a battle of the war.</summary>
     private IEnumerator FollowRests()

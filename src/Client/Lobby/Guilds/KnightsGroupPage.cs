@@ -37,6 +37,8 @@ public sealed partial class KnightsGroupPage : UIFramePage
         Reload();
     }
 
+    public override void CatchUp() => Reload(isQuiet: true);
+
     /// <param name="posts">The messages, the newest first.</param>
     public void Setup(
         KnightsGuildObject guild, IReadOnlyList<PlayerInfo> members, IReadOnlyList<ChatPost> posts, IReadOnlyList<PlayerInfo> requests)

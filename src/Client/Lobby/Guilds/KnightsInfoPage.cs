@@ -25,6 +25,8 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
             Setup(guild);
     }
 
+    public override void CatchUp() => FollowGuild();
+
     /// <summary>Shows a guild, and then its president.</summary>
     public void Setup(KnightsGuildObject guild)
     {

@@ -70,27 +70,25 @@ public sealed class KnightsTabPage : TabPage
     {
         GuildMembership before = GuildMembership.Seen;
         known = GuildMembership.Now;
-        (isVisiting, letters) = (false, null);
+        (isVisiting, letters) = (param.ElementAtOrDefault(2) == Tabs[Visit].Word, null);
         base.OnOpen(param);
         FollowGuild();
         TellSince(before);
         StartRoutine(nameof(Watch), Watch());
     }
 
-    public override void OnReturn()
+    public override void CatchUp()
     {
-        base.OnReturn();
+        base.CatchUp();
+        isVisiting = ActiveIdx == Visit;
+        ShowTabs();
+        FollowGuild();
         StartRoutine(nameof(Watch), Watch());
     }
 
     /// <summary>Opens the hall of another guild.</summary>
-    public void Look(KnightsGuildObject guild)
-    {
-        isVisiting = true;
-        ShowTabs();
-        Row.Lead(Visit);
-        (Row.ActiveTab as KnightsInfoPage)?.Setup(guild);
-    }
+    public void Look(KnightsGuildObject guild) =>
+        UIFrameManager.GoAside(Address + Tabs[Visit].Word, () => (Row.ActiveTab as KnightsInfoPage)?.Setup(guild));
 
     public void ShowRequests(int count) => ShowLetters(People, count);
 

@@ -50,7 +50,7 @@ public sealed partial class HomePage : UIFramePage
         base.OnOpen(param);
     }
 
-    public override void OnNewDay()
+    public override void CatchUp()
     {
         ShowEvents();
         TellNews();

@@ -37,18 +37,12 @@ public sealed class NewNextStage : Widget
             Log.Warning($"There is no stage {areaID}-{stageID}.");
             return;
         }
-        Open(new QuestLink(areaID, stageID, Difficulty: 0).InList);
+        UIFrameManager.GoAside(new QuestLink(areaID, stageID, Difficulty: 0).InList);
     }
 
     /// <summary>Leads to the area with the next stage of the story, or to all quests when the story has been told.</summary>
-    public static void GoToNext() => Open(
+    public static void GoToNext() => UIFrameManager.GoAside(
         FindNext(ClientData.instance.userData) is { } next ? new QuestLink(next.Area.groupId).InList : QuestPage.Address);
-
-    private static void Open(string url)
-    {
-        UIFrameManager.CloseCloseUps();
-        HomePage.FollowLink(url);
-    }
 
     /// <summary>The next stage of the story; null when all are cleared, or while the world keeps the next one closed.</summary>
     /// <param name="done">A stage that was just won, which the account does not contain yet.</param>

@@ -7,10 +7,6 @@ namespace Vellmarch.Client.Lobby.Home;
 /// <summary>The player's name, level and money, at the upper edge of all pages of the lobby.</summary>
 public sealed partial class TopStatePage : UIFramePage
 {
-    private static bool topBump;
-
-    static TopStatePage() => Loop.AddReset(static () => topBump = false);
-
     public override string URL => "/topstate/";
 
     protected override bool IsFrame => true;
@@ -64,35 +60,11 @@ public sealed partial class TopStatePage : UIFramePage
     /// <summary>Opens the titles, since they bring gems, and no shop sells them.</summary>
     private void GoGemShop() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
-    private void GoKarmaShop() => GoTo(Caption.Get("karma_shop_shortcut"));
+    private void GoKarmaShop() => BtnFeedback(Caption.Get("karma_shop_shortcut"));
 
-    private static void GoTo(string url)
+    private static void BtnFeedback(string url)
     {
         if (url != "")
-            Departure.To(() =>
-            {
-                if (topBump)
-                    return;
-                topBump = true;
-                CoroutineHub.GetInstance().StartRoutine(BtnFeedback(url));
-            });
-    }
-
-    private static IEnumerator BtnFeedback(string url)
-    {
-        try
-        {
-            if (BaseLobbyMode.IsPlaceOpen(url))
-            {
-                using IDisposable wait = Waiting.Cover();
-                yield return null;
-                UIFrameManager.GoAside(url);
-            }
-            yield return null;
-        }
-        finally
-        {
-            topBump = false;
-        }
+            UIFrameManager.GoAside(url);
     }
 }

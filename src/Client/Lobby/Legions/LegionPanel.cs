@@ -30,9 +30,6 @@ public sealed partial class LegionPanel : CloseUpPage
 
     protected override bool CanWait => false;
 
-    protected override string Here =>
-        AddressOf(legionWarPanel.IsShown() ? WarTab : Array.Find(Tabs, static entry => entry.Panel.IsShown()).Name ?? "");
-
     protected override string Lesson => "OpenLegion";
 
     /// <summary>The address that opens the page with one of its sheets.</summary>
@@ -49,7 +46,13 @@ public sealed partial class LegionPanel : CloseUpPage
         StartRoutine("status", GetLegionStatus(param.ElementAtOrDefault(2) ?? ""));
     }
 
-    public override void OnNewDay() => StartRoutine("status", GetLegionStatus(""));
+    protected override Action Bookmark()
+    {
+        string sheet = legionWarPanel.IsShown() ? WarTab : Array.Find(Tabs, static entry => entry.Panel.IsShown()).Name ?? "";
+        return () => UIFrameManager.GoURL(AddressOf(sheet));
+    }
+
+    public override void CatchUp() => StartRoutine("status", GetLegionStatus(""));
 
     public override void OnClose()
     {

@@ -21,7 +21,7 @@ public sealed partial class DailyRewardPage : LobbyPanel
             StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
     }
 
-    public override void OnNewDay() => StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
+    public override void CatchUp() => StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
 
     public override void OnClose()
     {

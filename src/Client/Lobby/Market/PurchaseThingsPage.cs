@@ -26,8 +26,10 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
         filter = param.ElementAtOrDefault(2) ?? "";
         wanted = ForKarma
             ? Array.FindIndex(KarmaKinds, kind => filter.StartsWith(kind.ToString(), StringComparison.OrdinalIgnoreCase)) : -1;
-        StartRoutine("open", Open());
+        CatchUp();
     }
+
+    public override void CatchUp() => StartRoutine("open", Open());
 
     /// <summary>Fetches prices and stock each time. Goods that are known already are shown meanwhile.</summary>
     private IEnumerator Open()

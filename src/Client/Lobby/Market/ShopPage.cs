@@ -31,7 +31,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         StartRoutine("open", Open(wanted));
     }
 
-    public override void OnNewDay() => StartRoutine("open", Open(store?.ID ?? -1));
+    public override void CatchUp() => StartRoutine("open", Open(store?.ID ?? -1));
 
     private IEnumerator Open(int wanted)
     {

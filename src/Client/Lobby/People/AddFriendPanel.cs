@@ -39,7 +39,7 @@ public sealed class AddFriendPanel : Panel
                 (InputBox = new InputField
                 {
                     Name = "wish", Value = Caption.Get("AddFriendPosting"), CharacterLimit = SocialLimits.FriendRequest, Width = TextWidth,
-                    Position = new Vector2(Left + TextWidth / 2, 4), Submitted = _ => Send(),
+                    Position = new Vector2(Left + TextWidth / 2, 4), Submitted = _ => Send(), Left = Cancel,
                 }),
                 new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(Left + TextWidth, -30) },
                 new PaperButton

@@ -31,6 +31,13 @@ public sealed partial class UserProfilePage : CloseUpPage
         base.OnOpen(param);
     }
 
+    public override void CatchUp()
+    {
+        // The player may have gone on before everything was there.
+        if (!profileBase.Object.Active)
+            Bookmark()();
+    }
+
     public override void OnClose()
     {
         (avatarObject, userDataObject, isIntroEditing) = (null, null, false);

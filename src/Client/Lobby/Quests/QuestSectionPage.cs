@@ -29,16 +29,23 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
             ShowStage(asked, link!.Value.Difficulty);
         stages.ScrollTo(stages.Records.ToList().IndexOf(chosen!));
         base.OnOpen(param);
-        OnReturn();
+        FollowTime();
     }
 
-    public override void OnReturn()
+    public override void CatchUp()
+    {
+        (QuestObject? stage, int level) = (chosen, difficulty);
+        areas.InPlace(() => stages.InPlace(ListAgain));
+        if (stage is not null && stages.Records.Contains(stage))
+            ShowStage(stage, level);
+        FollowTime();
+    }
+
+    private void FollowTime()
     {
         if (areas.Records.Any(static one => QuestAccess.TimeLeftIn(one) != ""))
             StartRoutine("time left", TellTime());
     }
-
-    public override void OnNewDay() => ListAgain();
 
     private IEnumerator TellTime()
     {

@@ -22,8 +22,10 @@ public sealed class RaidInfoPage : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        StartRoutine(nameof(OpeningList), OpeningList());
+        CatchUp();
     }
+
+    public override void CatchUp() => StartRoutine(nameof(OpeningList), OpeningList());
 
     /// <param name="helpers">The helpers on sale.</param>
     public void Show(IReadOnlyList<RaidBuffObject> helpers, RaidPoint standing)

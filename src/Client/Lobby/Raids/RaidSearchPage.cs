@@ -31,11 +31,14 @@ public sealed class RaidSearchPage : UIFramePage
         base.OnOpen(param);
         // The room that the player has searched is gone after the raid.
         raidList.Head.Search.Value = "";
+        CatchUp();
+    }
+
+    public override void CatchUp()
+    {
         StartRoutine("list", OpeningList());
         StartRoutine("follow", FollowRooms());
     }
-
-    public override void OnReturn() => StartRoutine("follow", FollowRooms());
 
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)

@@ -50,10 +50,12 @@ public sealed partial class RaidWaitingPage : CloseUpPage
             StartRoutine("helpers", FollowHelpers());
     }
 
-    protected override bool CanWait => false;
-
     /// <summary>Asks first, since a free place may be taken at once.</summary>
-    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, go);
+    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, () =>
+    {
+        Close();
+        go();
+    });
 
     /// <summary>Leaves the room, unless the battle begins.</summary>
     public override void OnClose()

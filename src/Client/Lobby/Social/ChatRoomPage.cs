@@ -38,8 +38,11 @@ public sealed partial class ChatRoomPage : UIFramePage
         ButtonSFX.Ok();
         if (UIFrameManager.GetPage<ChatRoomPage>() is not { } page)
             return;
-        page.partner = friend;
-        page.ChangeRoom(RoomTalk.Private, friend.Name, friend.UID);
+        UIFrameManager.GoAside(SnsPage.Address + SnsPage.Talk, () =>
+        {
+            page.partner = friend;
+            page.ChangeRoom(RoomTalk.Private, friend.Name, friend.UID);
+        });
     }
 
     public override void OnOpen(string[] param)
@@ -48,6 +51,19 @@ public sealed partial class ChatRoomPage : UIFramePage
         UpdateRoom();
         if (CurrentTargetUID != "")
             StartRoutine("partner", OtherPlayers.Fetch([CurrentTargetUID], ShowPartner, isQuiet: true));
+    }
+
+    public override void CatchUp() => UpdateRoom(isQuiet: true);
+
+    protected override Action Bookmark()
+    {
+        (string friend, string name, PlayerInfo? known, Action open) = (CurrentTargetUID, targetName, partner, base.Bookmark());
+        return () =>
+        {
+            TurnTo(friend, name);
+            partner = known;
+            open();
+        };
     }
 
     /// <summary>Shows the friend in a private chat as they are now.</summary>
@@ -106,7 +122,7 @@ public sealed partial class ChatRoomPage : UIFramePage
         if (this.IsShown())
             UpdateRoom();
         else
-            UIFrameManager.GoAside(SnsPage.Address + SnsPage.Talk);
+            UIFrameManager.GoURL(SnsPage.Address + SnsPage.Talk);
         if (CurrentTargetUID != "")
             talk.BeginWriting();
     }

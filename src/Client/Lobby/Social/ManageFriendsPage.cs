@@ -37,6 +37,8 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
             StartRoutine("account", AccountRefresh.ForFriends());
     }
 
+    public override void CatchUp() => Reload(isQuiet: true);
+
     protected override void Build()
     {
         base.Build();

@@ -30,6 +30,12 @@ public sealed class SearchFriendsPage : PlayerListPage
         StartRoutine("list", Suggest());
     }
 
+    public override void CatchUp()
+    {
+        if (Players.Records.Count == 0)
+            StartRoutine("list", Suggest());
+    }
+
     protected override void Build()
     {
         base.Build();

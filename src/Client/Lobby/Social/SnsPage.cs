@@ -50,6 +50,17 @@ public sealed class SnsPage : TabPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        LookForNews();
+    }
+
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        LookForNews();
+    }
+
+    private void LookForNews()
+    {
         LookForRequests();
         StartRoutine("account", LookForWords());
     }

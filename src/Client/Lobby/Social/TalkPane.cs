@@ -89,7 +89,16 @@ public sealed class TalkPane : LacquerPanel
         }
     }
 
-    public void BeginWriting() => InputBox.HasFocus = true;
+    /// <summary>Lets the player write at once. While the field is empty, Escape leads back instead of only leaving it.</summary>
+    public void BeginWriting()
+    {
+        InputBox.HasFocus = true;
+        InputBox.Left = () =>
+        {
+            if (Words == "")
+                UIFrameManager.StepBack();
+        };
+    }
 
     /// <summary>Empties the field, and hears no more of what the player types until the field is pressed again.</summary>
     public void StopWriting() => (Words, InputBox.HasFocus) = ("", false);

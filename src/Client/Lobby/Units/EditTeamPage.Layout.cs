@@ -32,7 +32,11 @@ public sealed partial class EditTeamPage
             Children =
             {
                 (row = new TeamRow { Name = "places", Pressed = ChoosePlace, Position = new Vector2(0, 0) }),
-                (teams = new SecondTabSwitcher { Name = "team tabs", Strips = { row }, Position = new Vector2(468, 46) }),
+                (teams = new SecondTabSwitcher
+                {
+                    Name = "team tabs", Strips = { row }, Position = new Vector2(468, 46),
+                    Chosen = _ => ChoosePlace(TeamArrangement.Nowhere),
+                }),
                 new ChoiceRow<Chip>(74, 30, UnitFacts.Views)
                 {
                     Name = "views", Chosen = view => row.View = (TeamView)view, Position = new Vector2(348, -6),

@@ -9,7 +9,7 @@ public sealed partial class EditTeamPage : CloseUpPage
     private static readonly TeamKind[][] Together =
         [[TeamKind.Arena, TeamKind.ArenaDefence], [TeamKind.GuildDungeon, TeamKind.GuildWar]];
 
-    public EditTeamPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, () => units?.List.InPlace(units.Reload)));
+    public EditTeamPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Follow));
 
     public override string URL => "/editteampage/";
 
@@ -46,11 +46,25 @@ public sealed partial class EditTeamPage : CloseUpPage
     public void ChoosePlace(int place)
     {
         row.Chosen = place == row.Chosen ? TeamArrangement.Nowhere : place;
+        ShowChoice();
+    }
+
+    /// <summary>Tells whose place the next unit takes. Nobody can stand behind an empty place.</summary>
+    private void ShowChoice()
+    {
         int front = row.Chosen >= TeamArrangement.Behind ? Team[row.Chosen - TeamArrangement.Behind] : TeamArrangement.Nobody;
+        if (row.Chosen >= TeamArrangement.Behind && front < 0)
+            row.Chosen = TeamArrangement.Nowhere;
         units.Head.Title = row.Chosen < 0 ? Caption.Get("Team_hint")
             : front < 0 ? Caption.Get("Team_forPlace", $"{row.Chosen + 1}")
             : Caption.Get("Team_forBehind", Caption.GetUnitName(front));
         takeOut.Enabled = row.IsFree && Team[row.Chosen] >= 0;
+    }
+
+    private void Follow()
+    {
+        units.List.InPlace(units.Reload);
+        ShowChoice();
     }
 
     private void Show(TeamKind kind)

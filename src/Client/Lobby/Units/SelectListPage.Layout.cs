@@ -20,7 +20,6 @@ public sealed partial class SelectListPage
     protected override void Build()
     {
         base.Build();
-        Head.Back = () => LeaveFor(GoBack);
         for (int i = 0; i < itemCards.Length; i++)
             itemCards[i] = new GoodsIcon { Name = $"item {i}", Width = 48, Height = 48, Position = new Vector2(472 + i * 58, 0) };
         Children.Add(new Widget { Name = "items", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 102) }, Children = { itemCards } });

@@ -8,9 +8,6 @@ public sealed partial class SelectListPage : CloseUpPage
 {
     private Purpose purpose = new("/changeteammatepage/", "");
 
-    /// <summary>Makes the purpose that the player has interrupted, to which the way back leads; null for none.</summary>
-    private Func<Purpose>? interrupted;
-
     public SelectListPage() => Parts.Add(new Follows(Topic.Account | Topic.Teams, Renew));
 
     /// <summary>The address depends on the purpose, so that other pages can find the list by it.</summary>
@@ -19,15 +16,29 @@ public sealed partial class SelectListPage : CloseUpPage
     protected override bool ClosesWithTab => purpose.IsPlace;
 
     /// <summary>Opens the list. All purposes share one page.</summary>
-    public static void Open(Purpose purpose)
+    /// <param name="from">The window that opens it. The list lies below all windows, so this one waits meanwhile.</param>
+    public static void Open(Purpose purpose, UIFramePage? from = null)
     {
         if (UIFrameManager.GetOrAddPage<SelectListPage>() is not { } page)
             return;
+        UIFrameManager.Free(page);
         if (page.IsShown())
             page.Close();
-        (page.purpose, page.interrupted) = (purpose, null);
+        if (from is not null)
+            UIFrameManager.Leave(page, from);
+        page.purpose = purpose;
         page.units.Head.Search.Value = "";
         UIFrameManager.GoURL(purpose.URL);
+    }
+
+    protected override Action Bookmark()
+    {
+        (Purpose present, int[] chosen) = (purpose, [.. units.Chosen.Select(static who => who.Id)]);
+        return () =>
+        {
+            Open(present.Again?.Invoke() ?? present);
+            Choose(chosen);
+        };
     }
 
     public override void OnOpen(string[] param)
@@ -54,11 +65,7 @@ public sealed partial class SelectListPage : CloseUpPage
         Teacher.Explain(purpose.Lesson, this);
     }
 
-    public override void OnClose()
-    {
-        base.OnClose();
-        purpose.Closed?.Invoke();
-    }
+    public override void CatchUp() => Renew();
 
     /// <summary>Lists all units anew after a change.</summary>
     public void Reload()
@@ -130,17 +137,8 @@ public sealed partial class SelectListPage : CloseUpPage
     /// <summary>Uses the list for another purpose. The way back then leads to the present one.</summary>
     private void Interrupt(Purpose other)
     {
-        Func<Purpose>? present = purpose.Again;
+        UIFrameManager.Leave(this, this);
         Open(other);
-        interrupted = present;
-    }
-
-    private void GoBack()
-    {
-        Func<Purpose>? former = interrupted;
-        Close();
-        if (former is not null)
-            Open(former());
     }
 
     private void Press(PurposeKey? key) => key?.Press([.. units.Chosen], Close);

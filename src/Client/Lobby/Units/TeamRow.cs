@@ -95,7 +95,7 @@ public sealed class TeamRow : Widget, ITeamStrip
     }
 
     /// <summary>Whether the team can be changed; false while it holds a stage.</summary>
-    public bool IsFree => !held.Object.Active;
+    public bool IsFree => Held is null;
 
     public bool CanUseTeam => true;
 

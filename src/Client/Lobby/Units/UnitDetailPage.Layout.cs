@@ -16,7 +16,7 @@ public sealed partial class UnitDetailPage
     protected override void Build()
     {
         base.Build();
-        Head.Back = () => LeaveFor(GoBack);
+        Head.Back = GoBack;
         Parts.Add(new Follows(Topic.Account, Follow));
         Children.Add(arrows = new Widget
         {

@@ -40,7 +40,7 @@ public sealed partial class UnitStatusPage : UnitTabPage
         ShowValues(unit);
     }
 
-    private static void ShowStories() => UIFrameManager.GetPage<UnitDetailPage>()?.OpenTab(UnitDetailPage.Stories);
+    private static void ShowStories() => UIFrameManager.GetPage<UnitDetailPage>()?.Lead(UnitDetailPage.Stories);
 
     private void ChangeSupporter()
     {

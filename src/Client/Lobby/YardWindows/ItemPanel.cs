@@ -120,8 +120,7 @@ public sealed class ItemPanel : ItemListPanel
         }
         else if (BackpackContent.PurposeOf(row) is { } purpose)
         {
-            Close();
-            SelectListPage.Open(purpose);
+            SelectListPage.Open(purpose, from: this);
         }
         else
         {

@@ -18,7 +18,7 @@ public sealed class LotteryPanel : GachaPanel
         UpdateLotteryList();
     }
 
-    public override void OnNewDay() => UpdateLotteryList();
+    public override void CatchUp() => UpdateLotteryList();
 
     protected override Panel BuildWindow()
     {

@@ -23,7 +23,7 @@ public sealed class PVPSelectorPanel : YardWindow
         StartRoutine("opponents", OpenPVPList());
     }
 
-    public override void OnNewDay() => StartRoutine("opponents", OpenPVPList());
+    public override void CatchUp() => StartRoutine("opponents", OpenPVPList());
 
     protected override Panel BuildWindow()
     {

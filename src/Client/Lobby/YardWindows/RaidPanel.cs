@@ -37,9 +37,11 @@ public sealed class RaidPanel : YardWindow
         room = null;
     }
 
-    protected override bool CanWait => false;
-
-    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, go);
+    protected override void LeaveFor(Action go) => RaidRoom.AskToLeave(room, () =>
+    {
+        Close();
+        go();
+    });
 
     protected override Panel BuildWindow() => MakeWindow(
         "raids", "RaidPanel_search", Inside, 640,

@@ -20,7 +20,6 @@ public sealed class UISelectorSkill : ItemListPanel
     protected override void Choose(ItemEntry entry)
     {
         ButtonSFX.Tip();
-        Close();
-        SelectListPage.Open(Purposes.Learner(entry.Thing.Id));
+        SelectListPage.Open(Purposes.Learner(entry.Thing.Id), from: this);
     }
 }
