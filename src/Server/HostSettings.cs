@@ -80,6 +80,8 @@ internal sealed record HostSettings
         }
         if (!ushort.TryParse(chosen["--port"], out ushort port))
             throw new ArgumentException($"'{chosen["--port"]}' is no port.");
+        if (chosen["--console"] is not ("yes" or "no"))
+            throw new ArgumentException($"'{chosen["--console"]}' is neither yes nor no.");
         IPAddress? listen = null;
         if (given.Contains("--listen") && !IPAddress.TryParse(chosen["--listen"], out listen))
             throw new ArgumentException($"'{chosen["--listen"]}' is no address of a machine; for a name, use --public.");
@@ -112,8 +114,9 @@ internal sealed record HostSettings
     /// <param name="listened">The address at which it listens, as seen from this machine.</param>
     public Uri AddressFor(Uri listened)
     {
+        // Port 0 stands for any free one, which is known by now.
         if (Public is { } known)
-            return known;
+            return known.Port > 0 ? known : new UriBuilder(known) { Port = listened.Port }.Uri;
         return IsAny(Listen)
             ? new UriBuilder(listened) { Host = OwnAddress()?.ToString() ?? Dns.GetHostName() }.Uri
             : listened;

@@ -52,7 +52,7 @@ internal sealed class Player : IDisposable
 
         (int width, int height) = options.Size ?? (IsPlayed ? ScreenSettings.Window : null) ?? Options.UsualSize;
         if (IsPlayed)
-            ScreenSettings.Follow();
+            ScreenSettings.Follow(opensWindow: options.Size != null);
         string title = invitation is null ? "Vellmarch" : $"Vellmarch on {invitation.Url.Host}";
         Window = new NativeWindow(title, width, height, hidden: options.Shot != null);
         pages = new InterfaceRenderer();

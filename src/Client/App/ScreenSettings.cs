@@ -13,9 +13,10 @@ public static class ScreenSettings
         Settings is { WindowWidth: > 0, WindowHeight: > 0 } kept ? (kept.WindowWidth, kept.WindowHeight) : null;
 
     /// <summary>Restores the saved size, and saves every later change.</summary>
-    public static void Follow()
+    /// <param name="opensWindow">Whether the player has asked for a window, whatever the last game had.</param>
+    public static void Follow(bool opensWindow)
     {
-        Host.IsFullScreen = Settings.isFullScreen;
+        Host.IsFullScreen = Settings.isFullScreen && !opensWindow;
         Host.FullScreenChanged += KeepSoon;
         Engine.Interface.Screen.Resized += KeepSoon;
     }

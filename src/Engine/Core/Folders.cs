@@ -3,7 +3,7 @@ namespace Vellmarch.Engine;
 /// <summary>Where the program keeps its files.</summary>
 public static class Folders
 {
-    private static string? data;
+    private static string? data, device;
 
     /// <summary>The player's own folder: settings, saves, downloads. The program or a test may choose another one at its start.</summary>
     public static string Data
@@ -11,7 +11,18 @@ public static class Folders
         get => data ??= Make(Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             AppDomain.CurrentDomain.FriendlyName));
-        set => data = Make(Path.GetFullPath(value));
+        set => (data, device) = (Make(Path.GetFullPath(value)), null);
+    }
+
+    /// <summary>The folder for what belongs to the device, such as volumes, whatever account is played on it.</summary>
+    public static string Device => device ?? Data;
+
+    /// <summary>Keeps the player's files in another folder from here on, but those of the device where they are.</summary>
+    public static void Enter(string folder)
+    {
+        string own = Device;
+        Data = folder;
+        device = own;
     }
 
     /// <summary>The full path of a name below a folder, or null if the name leads out of it.</summary>

@@ -41,14 +41,15 @@ public sealed class PushDataObject
 /// <summary>The player's own settings.</summary>
 public sealed class PlayerSettings
 {
-    private const string SettingFile = "SystemSetting";
+    /// <summary>The file of the settings, which belong to the device.</summary>
+    internal const string File = "SystemSetting";
 
     private SystemSetting? _systemSetting;
 
     public PushDataObject? pushDataObject { get; set; }
 
     public SystemSetting systemSetting => _systemSetting ??=
-        Json.TryRead(LocalFileHandler.instance.Load(SettingFile), out SystemSetting? saved) ? saved : new SystemSetting();
+        Json.TryRead(LocalFileHandler.instance.Load(File), out SystemSetting? saved) ? saved : new SystemSetting();
 
-    public void SaveSystemSetting() => LocalFileHandler.instance.Save(Json.Write(systemSetting), SettingFile);
+    public void SaveSystemSetting() => LocalFileHandler.instance.Save(Json.Write(systemSetting), File);
 }

@@ -189,5 +189,6 @@ public sealed class LocalFileHandler
     }
 
     private static string PathOf(string fileName) =>
-        Folders.Below(Folders.Data, fileName) ?? throw new IOException($"'{fileName}' is not a name below the player's folder.");
+        Folders.Below(fileName == PlayerSettings.File ? Folders.Device : Folders.Data, fileName)
+            ?? throw new IOException($"'{fileName}' is not a name below the player's folder.");
 }

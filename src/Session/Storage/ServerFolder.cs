@@ -11,8 +11,6 @@ public static class ServerFolder
     /// <summary>The accounts of the server that the game brings along.</summary>
     private const string HomeAccounts = "server/accounts.db";
 
-    private const string Settings = "SystemSetting";
-
     /// <summary>What belongs to an account, of players who have never played at home.</summary>
     private static readonly string[] Account = [LocalDataCacheObject.FileName, Credential.FileName, .. AccountNotes.Files];
 
@@ -23,14 +21,15 @@ public static class ServerFolder
     public static bool IsHome => File.Exists(Path.Combine(Folders.Data, HomeAccounts));
 
     /// <summary>
-    /// Makes the server's folder the one for all saves. The first time, it begins with the player's settings. The invitation stays there,
-    /// since that to the next server takes its place at home.
+    /// Makes the server's folder the one for all saves. The invitation stays there, since that to the next server takes its place at home.
     /// </summary>
     public static void Enter(Invitation invitation)
     {
         string home = Folders.Data;
         string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(invitation.Keys.ApplicationId)[..12]);
-        bool isNew = Enter(own);
+        bool isNew = !Directory.Exists(own);
+        Folders.Enter(own);
+        KeepSettingsAtHome(Path.Combine(own, PlayerSettings.File), Path.Combine(home, PlayerSettings.File));
         LocalFileHandler.instance.Write(Invitation.FileName, () => invitation.Save(Path.Combine(own, Invitation.FileName)));
         if (!isNew || File.Exists(Path.Combine(home, HomeAccounts)))
             return;
@@ -41,17 +40,20 @@ public static class ServerFolder
         }
     }
 
-    /// <summary>Keeps what the tools for the world need, and do, apart from the player's own game.</summary>
-    public static void EnterWorkshop() => Enter(Path.Combine(Folders.Data, "workshop"));
-
-    /// <returns>Whether the folder is new.</returns>
-    private static bool Enter(string folder)
+    /// <summary>Earlier versions kept settings of their own for each server. The latest are those of the device.</summary>
+    private static void KeepSettingsAtHome(string own, string home)
     {
-        string settings = Path.Combine(Folders.Data, Settings);
+        if (File.Exists(own) && File.GetLastWriteTimeUtc(own) >= File.GetLastWriteTimeUtc(home))
+            LocalFileHandler.instance.Write(PlayerSettings.File, () => File.Move(own, home, overwrite: true));
+    }
+
+    /// <summary>Keeps what the tools for the world need, and do, apart from the player's own game.</summary>
+    public static void EnterWorkshop()
+    {
+        string settings = Path.Combine(Folders.Data, PlayerSettings.File), folder = Path.Combine(Folders.Data, "workshop");
         bool isNew = !Directory.Exists(folder);
         Folders.Data = folder;
         if (isNew && File.Exists(settings))
-            File.Copy(settings, Path.Combine(folder, Settings));
-        return isNew;
+            File.Copy(settings, Path.Combine(folder, PlayerSettings.File));
     }
 }

@@ -67,6 +67,17 @@ public sealed partial class KnightsSetting : CloseUpPage
         if (!isOK || OwnGuild.Now is not { } guild)
             return;
         banner.Show(guild.iconID);
+        KnightsGuildObject former = guildObject;
+        guildObject = guild;
+        // What another officer has changed is shown where this one has chosen nothing else.
+        if (hiring.Switch.IsOn == former.isHiring)
+            hiring.Switch.IsOn = guild.isHiring;
+        if (doors.Value == (former.joinMethod ?? ""))
+            doors.Value = guild.joinMethod ?? "";
+        if (directions.Value == (former.direction ?? ""))
+            directions.Value = guild.direction ?? "";
+        if (hiringInput.Value == (former.hireBoard ?? ""))
+            hiringInput.Value = guild.hireBoard ?? "";
         ShowRights();
     }
 
@@ -76,7 +87,8 @@ public sealed partial class KnightsSetting : CloseUpPage
     private void ClickSaveSetting()
     {
         bool closesList = guildObject.isHiring && !hiring.Switch.IsOn;
-        bool opensDoor = guildObject.joinMethod != GuildDoor.Open && doors.Value == GuildDoor.Open;
+        bool wasOpen = guildObject.isHiring && guildObject.joinMethod == GuildDoor.Open;
+        bool opensDoor = !wasOpen && hiring.Switch.IsOn && doors.Value == GuildDoor.Open;
         string[] questions = [closesList ? "HiringSettingConfirm" : "", opensDoor ? "JoinSettingConfirm" : ""];
         string question = string.Join('\n', questions.Where(static key => key != "").Select(static key => Caption.Get(key)));
         if (question == "")

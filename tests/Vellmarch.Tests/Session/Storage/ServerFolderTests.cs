@@ -22,11 +22,13 @@ public sealed class ServerFolderTests : ClientTest
         ServerFolder.Enter(invitation);
         string joined = Path.Combine(Folders.Data, "userDataCache");
         Assert.Equal(!hasPlayedAtHome, File.Exists(joined));
-        Assert.Equal("loud", File.ReadAllText(Path.Combine(Folders.Data, "SystemSetting")));
+        Assert.Equal("loud", LocalFileHandler.instance.Load("SystemSetting"));
+        LocalFileHandler.instance.Save("quiet", "SystemSetting");
         File.WriteAllText(joined, "the second");
         Assert.Equal(invitation, Invitation.Load(Path.Combine(Folders.Data, Invitation.FileName)));
 
         Folders.Data = home;
+        Assert.Equal("quiet", LocalFileHandler.instance.Load("SystemSetting"));
         Assert.Equal(hasPlayedAtHome, File.Exists(Path.Combine(home, "userDataCache")));
         ServerFolder.Enter(invitation);
         Assert.Equal("the second", File.ReadAllText(joined));
