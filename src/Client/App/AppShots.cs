@@ -146,6 +146,9 @@ public static class AppShots
         (account.fullVerURL, account.fullVerMsg) = ("/questpage/", "A word from the server");
         Lobby.BaseLobbyMode.GoHomePage();
         yield return Wait.Seconds(Settling);
+        ClientData.Shops.activityData = [new() { type = ShopLists.StageCostActivity, value = 750, stage = [new() { region = 1 }] }];
+        Lobby.Home.HomePage.instance?.CatchUp();
+        yield return Wait.Seconds(Settling);
     }
 
     private static IEnumerator Visit(string scene, float seconds)

@@ -18,6 +18,7 @@ public static class CellarShots
         Add("guild-booty", "Cellar_booty");
         Add("guild-given", "Cellar_log");
         Add("guild-cellar-rules", "rules");
+        Shots.Add("guild-cellar-elsewhere", new Shot(ShowElsewhere) { IsSeasoned = true });
         Shots.Add("guild-cellar-closed", new Shot(ShowClosed) { IsSeasoned = true });
         Add("guild-cellar-way", "go down");
         Shots.Add("guild-cellar-battle", new Shot(static () => Fight(ends: false)) { IsSeasoned = true, Limit = 400 });
@@ -49,6 +50,14 @@ public static class CellarShots
         UIFrameManager.GetPage<KnightDungeonPage>()!.ShowZone(1);
         // The land is drawn in the next frames.
         yield return Wait.Seconds(0.5f);
+    }
+
+    /// <summary>Shows the page to somebody who has fought for another guild this week.</summary>
+    private static IEnumerator ShowElsewhere()
+    {
+        yield return Open();
+        ClientData.Guild.Dungeon.GetGuildDungeonData(1)!.wasElsewhere = true;
+        UIFrameManager.GetPage<KnightDungeonPage>()!.ShowZone(1);
     }
 
     /// <summary>Founds a guild for the player.</summary>

@@ -28,6 +28,11 @@ public static class MoreRoom
         yield return Server.Do(new GetRoomForSale { forFriends = forFriends }, reply);
         if (reply.Value is not { } lot)
             yield break;
+        if (!Goods.Gem(lot.price).IsHeld)
+        {
+            Message.Tell(Caption.Get(caption + "_title"), Caption.Get("error_NotEnough_gem"));
+            yield break;
+        }
         Message.Ask(
             Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc", $"{lot.places}", $"{lot.price}"),
             () => Orders.Send(order(lot.price), _ =>

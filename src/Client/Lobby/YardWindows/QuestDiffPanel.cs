@@ -104,8 +104,8 @@ public sealed class QuestDiffPanel : LobbyPanel
             }),
             (whyNot = new Label
             {
-                Name = "why not", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Align = new Vector2(0.5f, 0.5f),
-                Position = new Vector2(0, -122),
+                Name = "why not", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Height = 36, Wraps = true,
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -122),
             }),
             (allyToggle = new TealButton
             {
