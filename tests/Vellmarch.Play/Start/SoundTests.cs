@@ -25,12 +25,14 @@ public class SoundTests : PlayTest
         Ear ear = new();
         ear.Object.KeepAcrossScenes();
         EnterLobby();
-        MarchOn();
+        PrepareNext();
+        Player.Wait(3);
+        Player.Press("to battle");
         Player.Press("skip");
         Player.Find("end turn");
         Player.Wait(3);
         string[] tracks = [.. ear.Heard.Select(static entry => entry.Track).Distinct()];
-        Assert.Equal(["op", "title", "base", "ally"], tracks);
+        Assert.Equal(["op", "title", "base", "base2", "ally"], tracks);
         Assert.All(
             tracks, track => Assert.InRange(ear.Heard.Where(entry => entry.Track == track).Max(static entry => entry.Volume), 0.9f, 1));
         foreach (((string track, float volume), (string next, float changed)) in ear.Heard.Zip(ear.Heard.Skip(1)).Skip(1))
