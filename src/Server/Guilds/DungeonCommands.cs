@@ -158,9 +158,12 @@ public sealed class ReopenGuildDungeon(Requests.ReopenGuildDungeon asked) : Dung
         GuildDungeonDesignData row = Row(call, asked.id);
         GuildDungeon.Zone zone = Zone(call, asked.id);
         Need(call.Player.Account.guildJob is GuildOffices.President or GuildOffices.VicePresident, Code.AuthorityNotEnough);
-        Need(zone.hp == 0, Code.DungeonNotOpen);
-        Need(guild.activityPoint >= row.replace_cost, Code.ActivityPointNotEnough);
-        zone.Reopen(guild, row);
+        // Another officer may have opened it since the player's last look. Then it costs nothing more.
+        if (zone.hp == 0)
+        {
+            Need(guild.activityPoint >= row.replace_cost, Code.ActivityPointNotEnough);
+            zone.Reopen(guild, row);
+        }
         return new Requests.ReopenGuildDungeon.Answer(Describe(call, zone), call.Now.Seconds);
     }
 }

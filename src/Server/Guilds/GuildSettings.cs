@@ -30,10 +30,10 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
                 guild.joinMethod = OneOf(settings.JoinMethods);
                 break;
             case "noticeBoard":
-                guild.noticeBoard = Text(settings.NoticeBoardTextLimit);
+                guild.noticeBoard = Instead(guild.noticeBoard, settings.NoticeBoardTextLimit, "error_OtherNotice");
                 break;
             case "hireBoard":
-                guild.hireBoard = Text(settings.HireBoardTextLimit);
+                guild.hireBoard = Instead(guild.hireBoard, settings.HireBoardTextLimit, "error_OtherWelcome");
                 break;
             default:
                 throw new Refusal(Refusal.BadRequest);
@@ -46,6 +46,15 @@ public sealed class SetGuildInfo(Requests.SetGuildInfo asked) : GuildCommand
         string text = Text(int.MaxValue);
         Refusal.Unless(words?.Contains(text) == true);
         return text;
+    }
+
+    /// <summary>The new text. It only takes the place of one that its writer has read.</summary>
+    private string Instead(string? former, int longest, string refusal)
+    {
+        Refusal.Unless(asked.was is null || Cleaned(asked.was) == Cleaned(former ?? ""), refusal);
+        return Text(longest);
+
+        static string Cleaned(string text) => PlayerText.Lines(text, int.MaxValue);
     }
 
     private string Text(int longest)

@@ -33,6 +33,9 @@ public sealed record SetGuildInfo : Request<string>
 {
     public required string key;
     public required JsonElement val;
+
+    /// <summary>The text that the player has read before writing a new one; null where it does not matter.</summary>
+    public string? was;
 }
 
 /// <summary>Leaves the player's guild. A leader must first hand it over or close it.</summary>

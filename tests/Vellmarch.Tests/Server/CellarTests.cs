@@ -283,7 +283,8 @@ public sealed class CellarTests : FoughtWorld
         await Wait(player, 0);
         Requests.RegisterBootyReward.Answer moved = (await Wait(player, 1)).Read<Requests.RegisterBootyReward.Answer>();
         Assert.Equal((0, 2), (moved.data["item"]["16"].Length, moved.data["item"][$"{Door}"].Length));
-        Assert.Equal("6", (await player.Call("ReopenGuildDungeon", new { id = 1 })).Error);
+        // Whoever opens it after another officer sees it open, and nobody pays again.
+        Assert.Equal(Full, (await player.Ask(new Requests.ReopenGuildDungeon { id = 1 })).data.hp);
 
         await Look(player);
         ChangeZone(player, static zone => zone.hp = 500);

@@ -227,6 +227,20 @@ public class GuildTests : RealWorld
         Assert.Equal("ok", await Text(member, "CanCreateGuild"));
     }
 
+    [Theory, InlineData("noticeBoard", "error_OtherNotice"), InlineData("hireBoard", "error_OtherWelcome")]
+    public async Task A_text_that_its_writer_has_not_read_is_not_replaced(string key, string refusal)
+    {
+        using TestClient head = await Grown();
+        await Found(head);
+        Task<string> Write(string val, string? was) => Text(head, "SetGuildInfo", new { key, val, was });
+
+        Assert.Equal("ok", await Write("Feast on Friday.\nBring spoons. ", was: ""));
+        Assert.Equal(refusal, await Write("Wipe your boots.", was: ""));
+        // As it was typed, and as the guild has it.
+        Assert.Equal("ok", await Write("Wipe your boots.", was: "Feast on Friday.\nBring spoons. "));
+        Assert.Equal("ok", await Write("Wipe your feet.", was: "Wipe your boots."));
+    }
+
     [Fact]
     public async Task Neighbours_come_when_they_are_invited_but_never_keep_the_chair()
     {

@@ -36,6 +36,9 @@ public sealed class GuildNotice : Sprite
         Show("", mayWrite: false);
     }
 
+    /// <summary>The guild's text as the player has read it. While they write, another one may come that they have not seen.</summary>
+    public string Read { get; private set; } = "";
+
     /// <summary>Called with the new text.</summary>
     public Action<string>? Submitted { get; set; }
 
@@ -49,7 +52,7 @@ public sealed class GuildNotice : Sprite
     {
         noticeBoardInput.Touchable = mayWrite;
         if (noticeBoardInput.Value == kept || !mayWrite)
-            noticeBoardInput.Value = text;
+            noticeBoardInput.Value = Read = text;
         kept = text;
         ShowKeys();
     }
@@ -57,9 +60,12 @@ public sealed class GuildNotice : Sprite
     /// <summary>Takes the written text for the guild's.</summary>
     public void Keep()
     {
-        kept = noticeBoardInput.Value;
+        kept = Read = noticeBoardInput.Value;
         ShowKeys();
     }
+
+    /// <summary>Notes that the player knows of the guild's present text.</summary>
+    public void NoteRead() => Read = kept;
 
     protected override void Arrange()
     {
@@ -75,7 +81,7 @@ public sealed class GuildNotice : Sprite
 
     private void TakeBack()
     {
-        noticeBoardInput.Value = kept;
+        noticeBoardInput.Value = Read = kept;
         ShowKeys();
     }
 

@@ -68,9 +68,12 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
     private IEnumerator WriteNotice(string words)
     {
         Reply<string> reply = new();
-        yield return OwnGuild.Do(new SetGuildInfo { key = "noticeBoard", val = JsonSerializer.SerializeToElement(words) }, reply);
+        yield return OwnGuild.Do(
+            new SetGuildInfo { key = "noticeBoard", val = JsonSerializer.SerializeToElement(words), was = notice.Read }, reply);
         if (reply.IsGood)
             notice.Keep();
+        else if (reply.IsAnswered)
+            notice.NoteRead();
     }
 
     private void ChangeSign() => KnightsSelectIconPage.Open(guildObject.name ?? "", guildObject.iconID, isCreating: false);

@@ -10,6 +10,9 @@ public sealed partial class KnightsSetting : CloseUpPage
 {
     private KnightsGuildObject guildObject = new();
 
+    /// <summary>The words for newcomers that the player knows of.</summary>
+    private string? wordsRead;
+
     public override string URL => "/knightssetting/";
 
     public override void OnOpen(string[] param)
@@ -23,7 +26,7 @@ public sealed partial class KnightsSetting : CloseUpPage
     public void Setup(KnightsGuildObject guild)
     {
         KnightsGuildSetting? setting = ClientData.GetGuildSetting();
-        guildObject = guild;
+        (guildObject, wordsRead) = (guild, guild.hireBoard);
         Head.Note = guild.name ?? "";
         banner.Show(guild.iconID);
         hiring.Switch.IsOn = guild.isHiring;
@@ -113,10 +116,12 @@ public sealed partial class KnightsSetting : CloseUpPage
         foreach ((string key, object _, object value) in all.Where(static one => !one.Old.Equals(one.New)))
         {
             Reply<string> reply = new();
-            yield return Server.Do(new SetGuildInfo { key = key, val = JsonSerializer.SerializeToElement(value) }, reply);
+            string? was = key == "hireBoard" ? wordsRead ?? "" : null;
+            yield return Server.Do(new SetGuildInfo { key = key, val = JsonSerializer.SerializeToElement(value), was = was }, reply);
             if (reply.IsGood)
                 continue;
             yield return OwnGuild.Refresh();
+            wordsRead = OwnGuild.Now?.hireBoard;
             yield break;
         }
         yield return OwnGuild.Refresh();
