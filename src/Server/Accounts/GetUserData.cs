@@ -37,6 +37,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         player.DescribeCompany();
         player.Account.DP = DungeonCommand.PlaysLeft(call);
         player.Account.SentTitleStatus = GetTitleList.Describe(call);
+        call.Server.Sessions.CatchUp(call.Session, call.UID);
         return AccountView.Own(player.Account, asked.hasUserData == "false" ? [] : asked.ignoreArr);
     }
 }

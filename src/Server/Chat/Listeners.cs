@@ -17,12 +17,20 @@ public sealed class Listeners(TimeProvider clock)
     /// <summary>For how long a line does not hear the same word again: each time, its client asks for much more.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
+    /// <summary>The lines that a player can have at the same time.</summary>
+    private const int MostLines = 2;
+
+    private long count;
+
     private readonly ConcurrentDictionary<string, (string Account, int Room, DateTimeOffset Until)> tokens = new();
     private readonly ConcurrentDictionary<IRoomLine, Listener> lines = new();
 
     private sealed class Listener(string account, int room)
     {
         public string Account => account;
+
+        /// <summary>Later lines have greater numbers.</summary>
+        public long Number { get; init; }
 
         /// <summary>The player's chat room. Reading it from the accounts of all who listen would hold everybody up.</summary>
         public int Room { get; set; } = room;
@@ -50,13 +58,14 @@ public sealed class Listeners(TimeProvider clock)
     {
         if (!tokens.TryRemove(token, out (string Account, int Room, DateTimeOffset Until) entry) || entry.Until < clock.GetUtcNow())
             return null;
-        // A player listens over one line at a time.
-        foreach ((IRoomLine former, Listener listener) in lines)
+        // A player may have the game open on two devices. If one took the line from the other, both would open it again and again.
+        foreach (IRoomLine former in lines.Where(one => one.Value.Account == entry.Account)
+            .OrderByDescending(static one => one.Value.Number).Skip(MostLines - 1).Select(static one => one.Key))
         {
-            if (listener.Account == entry.Account && lines.TryRemove(former, out _))
+            if (lines.TryRemove(former, out _))
                 former.Close();
         }
-        lines[line] = new Listener(entry.Account, entry.Room);
+        lines[line] = new Listener(entry.Account, entry.Room) { Number = Interlocked.Increment(ref count) };
         return entry.Account;
     }
 

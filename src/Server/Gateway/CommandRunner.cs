@@ -13,6 +13,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
 {
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
+    private const string OtherDevice = "error_OtherDevice";
 
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     /// <param name="tables">The tables by which the player has decided; null from older clients, and where they don't matter.</param>
@@ -34,7 +35,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             Refusal.Unless(turn.IsAcquired && place.IsAcquired, Refusal.TooMuch);
             if (sent.tables is { Length: > 0 } seen && seen != server.Referee.Rules.tables)
                 return await server.Database.DoInTurn(work => Earlier(work, request) ?? new Outcome("", Requests.Request.NewTables));
-            return await Answer(request, open);
+            return await Answer(request, open, sent.tables is null ? null : session);
         }
         catch (Refusal refusal)
         {
@@ -56,7 +57,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
     private sealed record Request(Command Command, string Name, int Token, string Owner);
 
     /// <summary>Answers a request; a repeated one gets its first outcome, good or refused.</summary>
-    private async Task<Outcome> Answer(Request request, Func<Work, Call> open)
+    /// <param name="ordering">The session of an order by which the player may lose something; null for all other requests.</param>
+    private async Task<Outcome> Answer(Request request, Func<Work, Call> open, Session? ordering)
     {
         try
         {
@@ -65,8 +67,11 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             {
                 if (Earlier(work, request) is { } earlier)
                     return earlier;
+                Refusal.Unless(ordering is null || server.Sessions.CatchUp(ordering, request.Owner), OtherDevice);
                 object? answer = request.Command.Run(open(work));
                 Refusal.Unless(!server.Database.Damage.Harms(request.Owner), Damaged);
+                if (ordering is not null)
+                    server.Sessions.NoteOrder(ordering, request.Owner);
                 return Keep(work, request, Describe(work, request, answer));
             });
         }

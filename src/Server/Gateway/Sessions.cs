@@ -19,6 +19,9 @@ public sealed class Sessions(TimeProvider clock)
     private readonly ConcurrentQueue<Session> latest = new();
     private DateTimeOffset lastSweep = clock.GetUtcNow();
 
+    /// <summary>How many orders by which they may lose something each player has given, on all devices.</summary>
+    private readonly ConcurrentDictionary<string, int> orders = new();
+
     /// <param name="source">Where the client is.</param>
     public Session Open(string source = "")
     {
@@ -38,6 +41,20 @@ public sealed class Sessions(TimeProvider clock)
 
     public Session? Find(string? id) =>
         id != null && open.TryGetValue(id, out Session? session) && clock.GetUtcNow() - session.Began < Life ? session : null;
+
+    /// <summary>Notes an order that has been carried out. The client that gave it learns from the answer how things stand.</summary>
+    public void NoteOrder(Session session, string account) =>
+        session.Known = orders.AddOrUpdate(account, 1, static (_, last) => last + 1);
+
+    /// <summary>Notes that a client learns how things stand: it gets the account, or is told to look again.</summary>
+    /// <returns>Whether it knew already, since no other device had given an order.</returns>
+    public bool CatchUp(Session session, string account)
+    {
+        int last = orders.GetValueOrDefault(account);
+        bool isUpToDate = session.Known is null || session.Known == last;
+        session.Known = last;
+        return isUpToDate;
+    }
 
     /// <summary>Closes all sessions of an account.</summary>
     public void CloseAll(string account)

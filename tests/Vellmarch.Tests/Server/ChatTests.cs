@@ -47,6 +47,16 @@ public class ChatTests : SmallWorld
     }
 
     [Fact]
+    public void Two_devices_of_a_player_listen_side_by_side()
+    {
+        Line[] lines = [new(), new(), new()];
+        foreach (Line line in lines)
+            Server.Parts.Listeners.Enter(Server.Parts.Listeners.Invite("U1"), line);
+        Server.Parts.Listeners.Tell("U1", Listen.Account);
+        Assert.Equal([["closed"], ["news \"account\""], ["news \"account\""]], lines.Select(static line => line.Heard));
+    }
+
+    [Fact]
     public async Task A_flood_of_news_is_heard_as_two()
     {
         Line line = new();

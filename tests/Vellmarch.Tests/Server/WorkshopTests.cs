@@ -221,6 +221,28 @@ public class WorkshopTests : RealWorld
     }
 
     [Fact]
+    public async Task An_order_by_an_older_view_than_that_of_another_device_costs_nothing()
+    {
+        using TestClient player = await Player(static account => account.gem = 500);
+        using TestClient other = await new TestClient(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret }.Login();
+        await Account(player);
+        await Account(other);
+        Assert.Null(await Buy(player));
+        Assert.Null(await Buy(player));
+        int left = (await Account(player)).gem;
+
+        Assert.Equal("error_OtherDevice", await Buy(other));
+        Assert.Equal(left, (await Account(player)).gem);
+        // It looks again after the refusal, and then the other one is behind.
+        await Account(other);
+        Assert.Null(await Buy(other));
+        Assert.Equal("error_OtherDevice", await Buy(player));
+
+        async Task<string?> Buy(TestClient device) =>
+            (await device.Call("BuyFriendCap", new { tables = Server.Parts.Referee.Rules.tables })).Refusal;
+    }
+
+    [Fact]
     public async Task Devotion_grows_one_branch_at_a_time()
     {
         using TestClient player = await Player();
