@@ -129,8 +129,9 @@ public abstract partial class UIFramePage : Panel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // The second press of a double click would hit the new page.
-        Pointer.RestHere();
+        // The second press of a double click would hit the new page. One that comes back at once, as for the next of many, isn't new.
+        if (hiddenIn != Clock.Frame)
+            Pointer.RestHere();
         if (hiddenIn == Clock.Frame || UIFrameManager.TakesOver(this))
         {
             Tween.Stop(this, "alpha");
