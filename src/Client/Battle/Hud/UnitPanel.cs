@@ -11,10 +11,10 @@ public sealed class UnitPanel : Widget
     /// <summary>Panels are as small as can be read, since neighbours on the field stand only so far from each other.</summary>
     private const float Orb = 18, Joint = 4, TubeWidth = 42, TubeHeight = 9;
 
-    private const float PointStep = 8, PointWidth = 8, PointHeight = 7, SignWidth = 34, ArrowSize = 44, LeastStem = 3, Clearing = 0.2f;
+    private const float PointStep = 8, PointWidth = 8, PointHeight = 7, SignWidth = 34, ArrowSize = 44, NameRoom = 16, LeastStem = 3;
 
     /// <summary>What is left of a panel that would distract, and of one that hides what matters more.</summary>
-    private const float Faint = 0.25f, Clear = 0.5f;
+    private const float Faint = 0.25f, Clear = 0.5f, Clearing = 0.2f;
 
     private readonly WorldAnchor place = new();
 
@@ -84,8 +84,8 @@ public sealed class UnitPanel : Widget
     /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
-    /// <summary>How much room it needs above the unit's head, with the arrow over the selected one.</summary>
-    public float Room => Height + (IsChosen ? ArrowSize / 3 : 0);
+    /// <summary>How much room it needs above the unit's head, with the player's name or the arrow over the selected one.</summary>
+    public float Room => Height + (Player != "" ? NameRoom : IsChosen ? ArrowSize / 3 : 0);
 
     /// <summary>Whether the forecast leaves nothing of the unit's health.</summary>
     private bool WouldFall => After <= 0;
