@@ -53,7 +53,13 @@ public sealed partial class AI
         ClearTempData();
         currentNote.Clear();
         SetupAITargets(ego);
+        // Whoever has to stay on a cell plans as always, but only from there.
+        Point post = FindPost(ego);
+        if (post.IsValid)
+            moveCells.Add(post);
         TestAI.Evaluate(ego, passed);
+        if (post.IsValid && !currentNote.HasMoveTarget)
+            currentNote.moveTo = post;
         if (!currentNote.HasSkillTarget && TypeOf(ego) is not (AIType.Passive or AIType.HealerDefense))
             BreakThrough(ego);
         return GetOrders(ego);

@@ -110,6 +110,21 @@ public class MannersTests
         Assert.Equal([StageCommand.CommandType.Activated], computer.Decide(skirmish['A']).Select(static order => order.type));
     }
 
+    /// <summary>The player's side loses when a foe stands where A stands.</summary>
+    [Theory]
+    [InlineData("..A..c.... ..B.......", true)]
+    [InlineData("..A......c ..B.......", false)]
+    public void One_of_the_players_units_stays_on_the_cell_that_a_foe_could_take(string map, bool stays)
+    {
+        Skirmish skirmish = new(map);
+        skirmish.Kind('A').UnitType = skirmish.Kind('B').UnitType = (int)BehaviourType.DamageDealer;
+        skirmish.Quest.conditionTypes = [QuestConditionType.WipeEnemyInTurns, QuestConditionType.DefendSpot];
+        skirmish.Quest.conditions = [new() { list = [99] }, new() { list = [2, 0] }];
+        AI computer = new(skirmish.Battle);
+        Assert.Equal(stays, computer.Decide(skirmish['A'])[0].type != StageCommand.CommandType.Move);
+        Assert.Equal(StageCommand.CommandType.Move, computer.Decide(skirmish['B'])[0].type);
+    }
+
     private static SkillDataObject Attack(
         int id, Skill.Type type, int range, int power = 1000, SkillBehaviour more = 0, Action<SkillDataObject>? with = null)
     {
