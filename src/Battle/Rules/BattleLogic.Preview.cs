@@ -71,18 +71,21 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// Previews one hit for the player who aims it: the target already has the buffs that the skill is certain to give it before the blow.
+    /// Previews one hit for the player who aims it: both units already have the buffs that the skill is certain to give before the blow.
     /// </summary>
     public int Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
     {
-        List<EquippedBuff> coming = FindCertainBuffs(B, skill);
+        List<EquippedBuff> coming = FindCertainBuffs(B, skill.buffIDs, skill.buffProb);
+        List<EquippedBuff> own = skill.affectType.Length > 0 ? [] : FindCertainBuffs(A, skill.sBuffIDs, skill.sBuffProb);
         coming.ForEach(B.AddBuff);
+        own.ForEach(A.AddBuff);
         try
         {
             return ProbeResultValue(A, Apos, B, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
         }
         finally
         {
+            own.ForEach(A.RemoveBuff);
             coming.ForEach(B.RemoveBuff);
         }
     }

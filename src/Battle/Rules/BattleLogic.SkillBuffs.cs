@@ -138,14 +138,14 @@ public sealed partial class BattleLogic
         int fromComponent = EquippedBuff.NoSource) =>
         subject?.RemoveOneBuff(buffID, fromPassiveSkill, fromComponent, caster?.UniqueBattleFieldID ?? 0);
 
-    /// <summary>The buffs on properties that a skill is certain to give its target before it strikes.</summary>
-    private List<EquippedBuff> FindCertainBuffs(Unit B, Skill skill)
+    /// <summary>Of the buffs of a skill, those on properties that a unit is certain to get before the blow.</summary>
+    private List<EquippedBuff> FindCertainBuffs(Unit unit, int[] buffs, int[]? odds)
     {
         List<EquippedBuff> found = [];
-        for (int i = 0; i < skill.buffIDs.Length; i++)
+        for (int i = 0; i < buffs.Length; i++)
         {
-            if (OddsAt(skill.buffProb, i) == Certain && Tables.GetBuff(skill.buffIDs[i]) is { type: Buff.Type.ModifyProperty } buff
-                && B.GetBuffStack(buff.id) < buff.maxStackCount && !IsImmune(B.passiveSkills, buff.id, scratchInfo, Dice.OnlyCertain))
+            if (OddsAt(odds, i) == Certain && Tables.GetBuff(buffs[i]) is { type: Buff.Type.ModifyProperty } buff
+                && unit.GetBuffStack(buff.id) < buff.maxStackCount && !IsImmune(unit.passiveSkills, buff.id, scratchInfo, Dice.OnlyCertain))
                 found.Add(new EquippedBuff(buff));
         }
         return found;
