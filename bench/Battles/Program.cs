@@ -7,6 +7,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
+// Battles CONTENT arena BATTLES    how often those who attack in the arena beat a company of their own level
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
 // "+3" or "-5" anywhere lets the companies come with so many levels more or fewer than the stage has.
@@ -61,6 +62,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "cellar":
         Cellars.Measure(world, companies, Number(2));
+        break;
+
+    case "arena":
+        Bouts.Measure(world, companies, Number(2));
         break;
 
     case "speed":

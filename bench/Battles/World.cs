@@ -95,7 +95,7 @@ internal sealed class World(string content)
             HasRoomForCompany(stage.Quest) && unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
         {
             unit.Lv = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead);
-            unit.wo = new WeaponObject { id = data.GetUnitData(unit.ID)!.weapon, lv = Math.Max(1, unit.Lv * 2 / 3) };
+            unit.wo = ArmOf(unit.ID, unit.Lv);
         }
         StageBattle battle = StageBattle.Begin(data, stage.Quest, settings, out _);
         (Func<Unit, List<StageCommand>> lead, Func<Unit, List<StageCommand>> leadOthers) = (own(battle), others(battle));
@@ -114,6 +114,9 @@ internal sealed class World(string content)
         int began = settings.units.Count(static unit => unit.team == (int)GameState.Turn.Player);
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / began);
     }
+
+    /// <summary>The weapon with which a companion comes, at two thirds of their level.</summary>
+    public WeaponObject ArmOf(int unit, int level) => new() { id = data.GetUnitData(unit)!.weapon, lv = Math.Max(1, level * 2 / 3) };
 
     private static bool HasRoomForCompany(QuestObject quest) =>
         quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true;
