@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Vellmarch.Server.Themes;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
@@ -20,6 +21,9 @@ public sealed partial class ContentCheck
                     faults.Add($"caption '{key}': the game says '{right}', not '{wrong}'");
             }
         }
+        DateWords dates = new(key => captions.GetValueOrDefault(key) ?? "");
+        foreach (string key in DateWords.Forms.Concat(DateWords.Texts).Where(key => captions.ContainsKey(key) && !dates.CanRead(key)))
+            faults.Add($"caption '{key}': '{captions[key]}' is no form of a date. Words in it stand between two ', and no ' stands in them");
     }
 
     private void CheckPlaces()

@@ -82,7 +82,7 @@ public static class WebPages
             if (item.Picture != "")
                 page.Picture(item.Picture);
             page.Heading(item.Title, $"{WebGateway.Root}news/{Uri.EscapeDataString(item.Name)}");
-            page.Note(DateOf(item));
+            page.Note(DateOf(call, item));
         }
         if (news.Count == 0)
             page.Text(Say(call, "Web_noNews"));
@@ -96,15 +96,15 @@ public static class WebPages
         PageWriter page = new(item.Title) { Opening = item.Message };
         if (item.Picture != "")
             page.Picture(item.Picture);
-        if (DateOf(item) is { Length: > 0 } date)
+        if (DateOf(call, item) is { Length: > 0 } date)
             page.Note(date);
         page.Markup(item.Html);
         return page;
     }
 
-    private static string DateOf(News.Item item) => item.From == DateTime.MinValue ? "" : Written(item.From);
+    private static string DateOf(Call call, News.Item item) => item.From == DateTime.MinValue ? "" : Written(call, item.From);
 
-    private static string Written(DateTime date) => date.ToString("d MMMM yyyy", System.Globalization.CultureInfo.InvariantCulture);
+    private static string Written(Call call, DateTime date) => new DateWords(call.Tables.Caption).Write(date, "Date_day");
 
     /// <summary>What a festival is about: when it is, what is cheaper, and the way to its first stage.</summary>
     private static PageWriter? Event(Call call, int area, bool isKnown)
@@ -113,7 +113,7 @@ public static class WebPages
             || Festival.Of(call.Tables, festival => festival.area == area, call.Now.Date) is not { } window)
             return null;
         PageWriter page = Titled(call, $"Area_{area}");
-        page.Note(Say(call, "Web_dates", Written(window.Begin), Written(window.End.AddDays(-1))));
+        page.Note(Say(call, "Web_dates", Written(call, window.Begin), Written(call, window.End.AddDays(-1))));
         page.Text(Say(call, "Web_festival"));
         if (!window.Holds(call.Now.Date))
             return page;

@@ -6,6 +6,9 @@ namespace Vellmarch.Session;
 /// <summary>The source of nearly all texts that players read.</summary>
 public static partial class Caption
 {
+    /// <summary>Writes dates in the language of the captions.</summary>
+    public static DateWords Dates => new(Get);
+
     public static string Get(string? input) => string.IsNullOrEmpty(input) ? "" : LanguageLoader.GetInstance().GetCaption(input);
 
     /// <summary>The text, or a fallback where there is none.</summary>

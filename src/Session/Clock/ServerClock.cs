@@ -87,7 +87,7 @@ public sealed class ServerClock
     public static string WrittenMoment(DateTime ownTime)
     {
         DateTime lastYear = OnOwnClock(ClientData.ServerNow).Date.AddYears(-1);
-        return ownTime.ToString(ownTime.Date <= lastYear ? "MMM d, yyyy" : "MMM d, HH:mm", CultureInfo.InvariantCulture);
+        return Caption.Dates.Write(ownTime, ownTime.Date <= lastYear ? "Date_lastYear" : "Date_moment");
     }
 
     [FixedName]

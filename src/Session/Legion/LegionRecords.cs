@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
@@ -45,8 +44,7 @@ public static class WarReports
     {
         if (!DateTimeTextConverter.TryParse(report.createdAt, out DateTime at))
             return null;
-        string time = string.Format(CultureInfo.InvariantCulture, Caption.GetOr("LegionWar_Report_DateTimeFormat", "{0:HH:mm}"),
-            ServerClock.OnOwnClock(at));
+        string time = Caption.Dates.Fill("LegionWar_Report_DateTimeFormat", ServerClock.OnOwnClock(at));
         if (report.type == WarReportType.General)
             return Caption.Get("LegionWar_Report_General", time, report.content);
         string? key = report.type switch

@@ -9,6 +9,7 @@ public class PageHead : Widget
 {
     private readonly RoundButton back;
     private readonly Label title, note;
+    private string measured = "";
 
     public PageHead()
     {
@@ -45,6 +46,9 @@ public class PageHead : Widget
         set => note.Text = value;
     }
 
+    /// <summary>The room for the title, where something stands beside it. A longer one gets smaller letters.</summary>
+    public float TitleRoom { get; set; } = float.PositiveInfinity;
+
     /// <summary>What the way back does; without it there is none.</summary>
     public Action? Back
     {
@@ -59,6 +63,11 @@ public class PageHead : Widget
         back.SetShown(Back != null);
         back.Position = new Vector2(Box.Left + 24, 0);
         title.Position = new Vector2(Box.Left + (Back != null ? 64 : 0), 0);
+        if (measured != title.Text)
+        {
+            (measured, title.Width) = (title.Text, 0);
+            title.Width = title.Width > TitleRoom ? TitleRoom : 0;
+        }
         note.Position = new Vector2(title.Position.X + title.Width + 18, -4);
         note.Width = Math.Max(1, Box.Right - note.Position.X);
     }

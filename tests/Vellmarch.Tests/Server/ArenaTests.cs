@@ -11,7 +11,7 @@ namespace Vellmarch.Tests.Server;
 /// <summary>Rounds in the arena, as the server sets them up and checks them.</summary>
 public sealed class ArenaTests : FoughtWorld
 {
-    private const int Area = 6101, Latch = 2000, Shingle = 2016, Spell = 26;
+    private const int Area = 6101, Latch = 2000, Shingle = 2016, Spell = 30;
 
     private static readonly int[] Attackers = [0, Latch, Shingle];
 

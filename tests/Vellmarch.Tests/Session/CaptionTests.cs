@@ -28,6 +28,21 @@ public class CaptionTests : DataTest
     }
 
     [Fact]
+    public void Dates_speak_the_language_of_the_captions()
+    {
+        LanguageLoader.GetInstance().UpdateEntries("""
+            {"Date_days":"dimanche, lundi, mardi, mercredi, jeudi, vendredi, samedi","form":"'le' dddd d","broken":"'jusqu'au' d",
+             "LegionWar_Report_DateTimeFormat":"{0:dddd} soir"}
+            """);
+        DateTime monday = new(2027, 1, 4, 18, 30, 0);
+        Assert.Equal("le lundi 4", Caption.Dates.Write(monday, "form"));
+        Assert.Equal("lundi soir", Caption.Dates.Fill("LegionWar_Report_DateTimeFormat", monday));
+        // A mistake in a form costs nobody the rest of the page, and the check of the world names it.
+        Assert.Equal("2027-01-04 18:30", Caption.Dates.Write(monday, "broken"));
+        Assert.Equal((true, false), (Caption.Dates.CanRead("form"), Caption.Dates.CanRead("broken")));
+    }
+
+    [Fact]
     public void What_an_older_server_has_no_words_for_is_said_in_those_of_the_game()
     {
         (string key, string vector) = (WireKeys.Current.SaveKey, WireKeys.Current.SaveVector);

@@ -91,7 +91,7 @@ public sealed partial class Arena : SectionPage
         };
         Head.Note = season is null || !DateTimeTextConverter.TryParse(season.activityEndTime, out DateTime end) ? ""
             : $"{Caption.Get(season.name)}, {TimeLeft.Written(end - ClientData.ServerNow)}, "
-                + ServerClock.OnOwnClock(end).ToString(Caption.Get("ArenaEndTimeFormat"), CultureInfo.InvariantCulture);
+                + Caption.Get("Arena_until", Caption.Dates.Write(ServerClock.OnOwnClock(end), "ArenaEndTimeFormat"));
         bool isRanked = own.myRank >= 1 && own.myRank <= season?.ARENA_DISPLAY_RANK_PERSONAL;
         currentPlaceLabel.Rank = isRanked ? own.myRank : 0;
         currentScoreLabel.Value = Written(own.myScore);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
@@ -126,10 +125,11 @@ public sealed partial class KnightDungeonPage : UIFramePage
         bool isOpen = state?.available != false;
         ShowLand(row, isOpen);
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
-        ActivityTimeLabel.Value = ServerClock.OnOwnClock(NextWeek()).ToString("dddd, HH:mm", CultureInfo.InvariantCulture);
+        ActivityTimeLabel.Value = Caption.Dates.Write(ServerClock.OnOwnClock(NextWeek()), "Date_weekdayTime");
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
-        rewardLable.Text = Caption.Get("Cellar_speed", $"{ServerClock.OnOwnClock(ClientData.ServerNow + quick):dddd}");
+        rewardLable.Text = Caption.Get(
+            "Cellar_speed", Caption.Dates.Write(ServerClock.OnOwnClock(ClientData.ServerNow + quick), "Date_weekday"));
         (rewardLable.Value, rewardLable.IsShort) = (InWords(row.type_speed, row.item_speed, row.amount_speed), false);
         ShowEntrance(row, state);
         ShowLists(row);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
@@ -86,6 +85,6 @@ public sealed partial class LoginExtraRewardPage : LobbyPanel
             .Where(static part => part != ""));
 
         static string Written(string format, DateTime date) => format == "" || date == default ? ""
-            : string.Format(CultureInfo.InvariantCulture, Caption.Get(format), ServerClock.OnOwnClock(date));
+            : Caption.Dates.Fill(format, ServerClock.OnOwnClock(date));
     }
 }

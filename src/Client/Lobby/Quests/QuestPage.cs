@@ -37,6 +37,7 @@ public sealed class QuestPage : TabPage
     protected override void Build()
     {
         base.Build();
+        Head.TitleRoom = 160;
         Parts.Add(new SwitchBGM { BGMPath = "base2", fadeIn = 1, fadeOut = 1 });
         for (int i = 0; i < Tabs.Length; i++)
             Row.Choices[i].Children.Add(new ActivityHintStageAp((QuestCategory)i) { Position = new Vector2(0, 33) });
@@ -44,7 +45,7 @@ public sealed class QuestPage : TabPage
         Children.Add(new TealButton
         {
             Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch,
-            Position = new Vector2(-340, 0),
+            Position = new Vector2(-296, 0),
             Parts =
             {
                 Anchor.Upright(top: 82), new ButtonController { goURL = "/expeditionpage/", comesBack = true },

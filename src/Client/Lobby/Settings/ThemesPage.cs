@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared;
@@ -184,7 +183,7 @@ public sealed class ThemesPage : SectionPage
         DateTime? end = DateTimeTextConverter.TryParse(own?.endTime, out DateTime time) ? time : null;
         timeLabel.Text = end is { } last
             ? Caption.Get("ThemesPeriod")
-                + ServerClock.OnOwnClock(last).ToString(Caption.Get("ThemesPeriodFormat"), CultureInfo.InvariantCulture)
+                + Caption.Dates.Write(ServerClock.OnOwnClock(last), "ThemesPeriodFormat")
             : "";
         string state = own is null ? "NotObtained"
             : end < ClientData.ServerNow ? "IsTimeOut"

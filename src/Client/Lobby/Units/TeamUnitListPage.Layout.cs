@@ -15,6 +15,7 @@ public sealed partial class TeamUnitListPage
     protected override void Build()
     {
         base.Build();
+        Head.TitleRoom = 220;
         Children.Add(units = new CompanyList(
             this, Frame, usual, static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press }, Fill)
         {
@@ -25,7 +26,7 @@ public sealed partial class TeamUnitListPage
             Name = "keys", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 110) },
             Children =
             {
-                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-262, 0) },
+                new BuyCapButton { Name = "room for units", type = BuyCapButton.CapType.Unit, Position = new Vector2(-236, 0) },
                 Key<TealButton>("teams", "Teams", "AccountGroup", 210, 116, OpenTeams),
                 Key<PaperButton>("locks", "Choose_locksDo", "Lock", 150, 306, static () => Open(Purposes.Locks)),
                 Key<PaperButton>("dismiss", "Unit_dismiss", "HomeExportOutline", 220, 504, static () => Open(Purposes.Dismissal)),

@@ -43,6 +43,7 @@ public class WebDocumentTests : ClientTest
     [Theory, InlineData(300, "MMM d, HH:mm"), InlineData(400, "MMM d, yyyy")]
     public void Moments_follow_the_clock_of_the_player(int daysAgo, string form)
     {
+        LanguageLoader.GetInstance().UpdateEntries("""{"Date_moment":"MMM d, HH:mm","Date_lastYear":"MMM d, yyyy"}""");
         DateTimeOffset moment = Clock.Now.AddDays(-daysAgo).ToOffset(TimeSpan.FromHours(8));
         WebTable table = Assert.IsType<WebTable>(Assert.Single(WebDocument.Read(
             $"<table><tr><td><time datetime='{moment:yyyy-MM-ddTHH:mm:sszzz}'>2026-12-25 00:40</time></td></tr></table>", Here).Parts));
