@@ -29,6 +29,7 @@ public sealed class GetUserData(Requests.GetUserData asked) : Command
         Neighbours.Live(call);
         Acquaintance.ThinkOf(call);
         GuildNeighbours.Meet(call);
+        CastleWar.TellEnded(call);
         ChatRoom.TellOfPosts(call);
         Journeys.TellOfReturns(call);
         EndRaid.TellUnfinished(call);

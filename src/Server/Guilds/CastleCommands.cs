@@ -262,6 +262,8 @@ public sealed class AskArenaEnd : CastleCommand
         CastleWar war = CastleWar.Of(call, guild);
         if (war.IsOn(call))
             throw Refuse("GVGIsOn", ClientMsgAct.ReloadData);
+        // The page of the result tells it.
+        call.Player.Account.eventQueue?.RemoveAll(static news => news.type == CastleWar.News);
         IEnumerable<string> names = war.sides[war.SideOf(guild)].members.Select(uid => call.FindPlayer(uid)?.Avatar.name).OfType<string>();
         return new Requests.AskArenaEnd.Answer(0, [.. names], CastleSoldier.Of(call, war).standing);
     }

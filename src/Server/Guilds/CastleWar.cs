@@ -18,6 +18,9 @@ public sealed class CastleCamp
 /// </summary>
 public sealed class CastleWar
 {
+    /// <summary>The event that tells a player what a war has brought.</summary>
+    public const string News = "castlesOver";
+
     private const long Length = 30 * 60;
 
     /// <summary>Seconds for which an attack waits at the gate for a player who may have closed the game.</summary>
@@ -105,6 +108,14 @@ public sealed class CastleWar
         if (war is { isPaid: false } && !war.IsOn(call))
             war.Pay(call);
         return war;
+    }
+
+    /// <summary>Pays the war of the player's guild as soon as it has ended, wherever the player is.</summary>
+    public static void TellEnded(Call call)
+    {
+        string guild = call.Player.Account.guildID ?? "";
+        if (call.Work.Find<CastleWar>(call.Work.Find<CastleCamp>(guild)?.war ?? "") is { isPaid: false } war && !war.IsOn(call))
+            Find(call, guild);
     }
 
     /// <summary>
@@ -256,6 +267,8 @@ public sealed class CastleWar
                 soldier.paidWars++;
                 soldier.standing = hasWon && !sides[1 - side].members.Contains(player.UID) ? CastlePay.Victory : CastlePay.Defeat;
                 player.Give(Goods.Standing(soldier.standing));
+                // For those who went home before the end.
+                player.Announce(News, $"{soldier.standing}");
             }
         }
     }

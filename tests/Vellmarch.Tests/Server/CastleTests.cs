@@ -520,6 +520,19 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal([1, 2, 3, 3], standing);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task Whoever_went_home_early_gets_their_standing_there_and_is_told(bool staysToTheEnd)
+    {
+        using TestClient player = await Founder("Second Soup");
+        Server.Parts.Database.Do(work => work.Get<CastleSoldier>(player.UID).hasActed = true);
+        await Pass(TimeSpan.FromMinutes(30), player);
+        if (staysToTheEnd)
+            Assert.Equal(CastlePay.Defeat, (await player.Call("AskArenaEnd")).Read<Requests.AskArenaEnd.Answer>().standing);
+        UserDataObject account = await Account(player);
+        Assert.Equal(CastlePay.Defeat, account.respectPoint);
+        Assert.Equal(!staysToTheEnd, account.eventQueue!.Exists(static news => news is { type: CastleWar.News, param: "8" }));
+    }
+
     [Fact]
     public async Task Whoever_goes_over_to_the_winners_has_not_won()
     {

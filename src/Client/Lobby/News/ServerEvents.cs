@@ -18,6 +18,7 @@ public static class ServerEvents
     [
         ("noRoom", "Gift_keptForLater"), (NewFriend, "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
         ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"), ("newPlace", "Themes_isYours"),
+        ("castlesOver", "War_isOver"),
     ];
 
     private const string NewFriend = "newFriend";
