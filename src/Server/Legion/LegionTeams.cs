@@ -15,12 +15,13 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
     protected override void Change(Player player, UserDataObject account)
     {
         Refusal.Unless(Json.TryRead(asked.legionTeam, out TeamMap? sent));
+        TeamMap? wanted = TeamStore.Legion.Merge(TeamStore.Legion.Read(account), new(sent, null, 0) { Changed = asked.changed }).Teams;
         TeamMap teams = [];
         HashSet<int> used = [];
         for (int i = 0; i < UserDataObject.Legions; i++)
         {
             string key = $"t{i}";
-            List<int> team = sent.GetValueOrDefault(key) ?? [];
+            List<int> team = wanted?.GetValueOrDefault(key) ?? [];
             Refusal.Unless(team.Count <= TeamRules.Legion.Places);
             Refusal.Unless(!player.IsAtWar(i) || Places(team).SequenceEqual(Places(player.CommandersOf(i))), "error_LegionAtWar");
             foreach (int id in team.Where(static id => id >= 0))

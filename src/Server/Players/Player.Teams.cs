@@ -13,17 +13,19 @@ public sealed partial class Player
     public const int Places = UserDataObject.TeamPlaces;
 
     /// <summary>Stores all teams of a kind as clients send them: maps inside texts. Empty teams and invalid keys are skipped.</summary>
-    public void Store(TeamStore kind, string teams, string supporters, int current)
+    /// <param name="changed">The numbers of those that the player has changed; null for all. The others stay.</param>
+    public void Store(TeamStore kind, string teams, string supporters, int current, int[]? changed)
     {
         int count = kind.Count > 0 ? kind.Count : Account.teamCap;
         Refusal.Unless(current >= 0 && current < count);
         Refusal.Unless(Json.TryRead(teams, out TeamMap? sent));
         TeamBook stored = kind.Read(Account);
+        TeamBook wanted = kind.Merge(stored, new(sent, ReadSupporters(supporters), current) { Changed = changed });
         TeamMap taken = [];
         for (int i = 0; i < count; i++)
         {
             string key = kind.KeyOf(i);
-            List<int>? team = sent.GetValueOrDefault(key);
+            List<int>? team = wanted.Teams?.GetValueOrDefault(key);
             if (team is null || !team.Exists(static id => id >= 0))
                 team = i == 0 ? stored.Teams?.GetValueOrDefault(key) : null;
             if (team is null)
@@ -34,9 +36,9 @@ public sealed partial class Player
         // Nobody could set out or defend with an empty team, so the former one counts until somebody is in the new one.
         if (!taken.ContainsKey(kind.KeyOf(current)))
             current = taken.ContainsKey(kind.KeyOf(stored.Current)) ? stored.Current : 0;
-        kind.Write(Account, new(taken, kind.Links is null ? ReadSupporters(kind, taken, supporters) : stored.Supporters, current));
+        kind.Write(Account, new(taken, kind.Links is null ? PlaceSupporters(kind, taken, wanted.Supporters) : stored.Supporters, current));
         if (kind.Links is not null)
-            TakeSupporters(kind, taken, supporters);
+            TakeSupporters(kind, taken, wanted.Supporters);
     }
 
     /// <summary>Checks a team: a leader and up to five units, all owned by the player and no two alike.</summary>
@@ -59,9 +61,8 @@ public sealed partial class Player
     /// The supporters of a kind that has its own, as clients send them: one for each place of a team. Clients that send none get the units'
     /// supporters from quests.
     /// </summary>
-    private TeamMap ReadSupporters(TeamStore kind, TeamMap teams, string json)
+    private TeamMap PlaceSupporters(TeamStore kind, TeamMap teams, TeamMap? sent)
     {
-        TeamMap? sent = ReadSupporters(json);
         TeamMap supporters = [];
         foreach ((string key, List<int>? team) in teams)
         {
@@ -79,10 +80,9 @@ public sealed partial class Player
     }
 
     /// <summary>Stores the supporters of a kind whose teams share their pairs.</summary>
-    /// <param name="json">The lists of supporters as clients send them; without any, the pairs stay.</param>
-    private void TakeSupporters(TeamStore kind, TeamMap teams, string json)
+    /// <param name="sent">The lists of supporters; without any, the pairs stay.</param>
+    private void TakeSupporters(TeamStore kind, TeamMap teams, TeamMap? sent)
     {
-        TeamMap? sent = ReadSupporters(json);
         foreach ((string key, List<int>? team) in teams)
         {
             List<int> behind = sent?.GetValueOrDefault(kind.SupportKeyOf(key))?.FindAll(static id => id >= 0) ?? [];

@@ -14,10 +14,11 @@ public sealed class CommitArenaTeamData(Requests.CommitArenaTeamData asked) : Te
         switch (asked.updateType)
         {
             case "arenaPVPTeam":
-                player.Store(TeamStore.Arena, asked.pvpTeam, asked.pvpSubTeam, asked.pvpTeamCurrent);
+                player.Store(TeamStore.Arena, asked.pvpTeam, asked.pvpSubTeam, asked.pvpTeamCurrent, asked.changed);
                 break;
             case "arenaPVPDefendTeam":
-                player.Store(TeamStore.ArenaDefence, asked.pvpDefendTeam, asked.pvpDefendSubTeam, asked.pvpDefendTeamCurrent);
+                player.Store(
+                    TeamStore.ArenaDefence, asked.pvpDefendTeam, asked.pvpDefendSubTeam, asked.pvpDefendTeamCurrent, asked.changed);
                 break;
             default:
                 throw new Refusal(Refusal.BadRequest);

@@ -9,5 +9,5 @@ public sealed class CommitTeamData(Requests.CommitTeamData asked) : TeamCommand
         new Requests.CommitTeamDataResult(error, account.team, account.subTeam);
 
     protected override void Change(Player player, UserDataObject account) =>
-        player.Store(TeamStore.Quests, asked.team, asked.subTeam, asked.teamCurrent);
+        player.Store(TeamStore.Quests, asked.team, asked.subTeam, asked.teamCurrent, asked.changed);
 }

@@ -9,7 +9,7 @@ public sealed class CommitKnightGVETeamData(Requests.CommitKnightGVETeamData ask
         new Requests.CommitKnightGVETeamDataResult(error, account.knightGVETeam, account.knightGVESubTeam);
 
     protected override void Change(Player player, UserDataObject account) =>
-        player.Store(TeamStore.GuildDungeon, asked.knightGVETeam, asked.knightGVESubTeam, asked.knightGVETeamCurrent);
+        player.Store(TeamStore.GuildDungeon, asked.knightGVETeam, asked.knightGVESubTeam, asked.knightGVETeamCurrent, asked.changed);
 }
 
 public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData asked) : TeamCommand
@@ -18,5 +18,5 @@ public sealed class CommitKnightGVGTeamData(Requests.CommitKnightGVGTeamData ask
         new Requests.CommitKnightGVGTeamDataResult(error, account.knightGVGTeam, account.knightGVGSubTeam);
 
     protected override void Change(Player player, UserDataObject account) =>
-        player.Store(TeamStore.GuildWar, asked.knightGVGTeam, asked.knightGVGSubTeam, asked.knightGVGTeamCurrent);
+        player.Store(TeamStore.GuildWar, asked.knightGVGTeam, asked.knightGVGSubTeam, asked.knightGVGTeamCurrent, asked.changed);
 }

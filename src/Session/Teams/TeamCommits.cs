@@ -56,18 +56,17 @@ public static class TeamCommits
         Dictionary<string, List<int>?> teams = book.Teams ?? [], supporters = book.Supporters ?? [];
         teams[kind.KeyOf(number)] = [.. arrangement.Front];
         supporters[TeamKind.SupportKeyOf(number)] = [.. arrangement.Supporters];
-        if (!kind.SharesUnits)
-        {
-            foreach (string other in teams.Keys.Where(key => key != kind.KeyOf(number)))
-                teams[other] = teams[other]?.ConvertAll(unit => arrangement.Front.Contains(unit) ? TeamArrangement.Nobody : unit);
-        }
+        int[] left = kind.SharesUnits ? []
+            : [.. arrangement.Members.SelectMany(unit => kind.TeamsWith(account, unit)).Where(other => other != number)];
+        foreach (string other in left.Select(kind.KeyOf))
+            teams[other] = teams[other]?.ConvertAll(unit => arrangement.Front.Contains(unit) ? TeamArrangement.Nobody : unit);
         kind.Write(account, book with { Teams = teams, Supporters = supporters });
         SupportLinks? links = kind.Links?.Invoke(account);
         agreed.TryAdd(kind, links?.Pairs);
         links?.Follow(
             new() { [kind.KeyOf(number)] = teams[kind.KeyOf(number)] },
             new() { [TeamKind.SupportKeyOf(number)] = supporters[TeamKind.SupportKeyOf(number)] });
-        Tell(kind, account);
+        Tell(kind, account, [number, .. left]);
     }
 
     /// <summary>Makes another team the selected one.</summary>
@@ -76,7 +75,7 @@ public static class TeamCommits
         if (ClientData.instance.userData is not { } account || kind.Read(account) is not { } book || book.Current == team)
             return;
         kind.Write(account, book with { Current = team });
-        Tell(kind, account);
+        Tell(kind, account, []);
     }
 
     /// <summary>Removes a unit from all teams of some kinds: from the front places, or from those of supporters.</summary>
@@ -120,8 +119,9 @@ public static class TeamCommits
         {
             SupportLinks? links = kind.Links?.Invoke(account);
             agreed[kind] = links?.Pairs;
-            kind.Write(account, book);
-            links?.Follow(book.Teams ?? [], book.Supporters);
+            TeamBook merged = kind.Merge(kind.Read(account), book);
+            kind.Write(account, merged);
+            links?.Follow(merged.Teams ?? [], merged.Supporters);
             Send(kind);
         }
     }
@@ -161,10 +161,13 @@ public static class TeamCommits
         }
     }
 
-    private static void Tell(TeamKind kind, UserDataObject account)
+    /// <param name="changed">The numbers of the teams that are new.</param>
+    private static void Tell(TeamKind kind, UserDataObject account, IEnumerable<int> changed)
     {
         owner = account.UID ?? "";
-        waiting[kind] = kind.Read(account);
+        // What an earlier version has kept doesn't tell which it has changed.
+        int[]? former = waiting.TryGetValue(kind, out TeamBook? unheard) ? unheard.Changed : [];
+        waiting[kind] = kind.Read(account) with { Changed = former is null ? null : [.. former.Union(changed)] };
         Save();
         Topics.Tell(Topic.Teams);
         Send(kind);

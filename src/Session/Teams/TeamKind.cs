@@ -20,13 +20,17 @@ public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Prob
 public sealed record TeamKind : TeamStore
 {
     public static new readonly TeamKind Quests = new("quests", TeamStore.Quests, static (book, take) => Ask(
-        new CommitTeamData { team = Json.Write(book.Teams), subTeam = Json.Write(book.Supporters), teamCurrent = book.Current },
+        new CommitTeamData
+        {
+            team = Json.Write(book.Teams), subTeam = Json.Write(book.Supporters), teamCurrent = book.Current, changed = book.Changed,
+        },
         static stored => new(stored.team, stored.subTeam, stored.error), take));
 
     public static new readonly TeamKind Suppression = new("suppression", TeamStore.Suppression, static (book, take) => Ask(
         new CommitSuppressTeamData
         {
             suppressTeam = Json.Write(book.Teams), suppressSubTeam = Json.Write(book.Supporters), suppressTeamCurrent = book.Current,
+            changed = book.Changed,
         },
         static stored => new(stored.suppressTeam, stored.suppressSubTeam, stored.error), take));
 
@@ -34,7 +38,7 @@ public sealed record TeamKind : TeamStore
         new CommitArenaTeamData
         {
             updateType = "arenaPVPTeam", pvpTeam = Json.Write(book.Teams), pvpSubTeam = Json.Write(book.Supporters),
-            pvpTeamCurrent = book.Current,
+            pvpTeamCurrent = book.Current, changed = book.Changed,
         },
         static stored => new(stored.arenaPVPTeam, stored.arenaPVPSubTeam, stored.error), take));
 
@@ -42,7 +46,7 @@ public sealed record TeamKind : TeamStore
         new CommitArenaTeamData
         {
             updateType = "arenaPVPDefendTeam", pvpDefendTeam = Json.Write(book.Teams), pvpDefendSubTeam = Json.Write(book.Supporters),
-            pvpDefendTeamCurrent = book.Current,
+            pvpDefendTeamCurrent = book.Current, changed = book.Changed,
         },
         static stored => new(stored.arenaPVPDefendTeam, stored.arenaPVPDefendSubTeam, stored.error), take));
 
@@ -50,6 +54,7 @@ public sealed record TeamKind : TeamStore
         new CommitKnightGVETeamData
         {
             knightGVETeam = Json.Write(book.Teams), knightGVESubTeam = Json.Write(book.Supporters), knightGVETeamCurrent = book.Current,
+            changed = book.Changed,
         },
         static stored => new(stored.knightGVETeam, stored.knightGVESubTeam, stored.error), take));
 
@@ -57,11 +62,12 @@ public sealed record TeamKind : TeamStore
         new CommitKnightGVGTeamData
         {
             knightGVGTeam = Json.Write(book.Teams), knightGVGSubTeam = Json.Write(book.Supporters), knightGVGTeamCurrent = book.Current,
+            changed = book.Changed,
         },
         static stored => new(stored.knightGVGTeam, stored.knightGVGSubTeam, stored.error), take));
 
     public static new readonly TeamKind Legion = new("legion", TeamStore.Legion, static (book, take) => Ask(
-        new CommitLegionTeamData { legionTeam = Json.Write(book.Teams) },
+        new CommitLegionTeamData { legionTeam = Json.Write(book.Teams), changed = book.Changed },
         static stored => new(stored.legionTeam, null, stored.error), take));
 
     /// <param name="word">The key under which unsent changes are stored.</param>

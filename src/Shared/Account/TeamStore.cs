@@ -6,7 +6,11 @@ namespace Vellmarch.Shared.Account;
 
 /// <summary>All teams of a kind, as accounts keep them.</summary>
 /// <param name="Current">The number of the selected one.</param>
-public sealed record TeamBook(TeamMap? Teams, TeamMap? Supporters, int Current);
+public sealed record TeamBook(TeamMap? Teams, TeamMap? Supporters, int Current)
+{
+    /// <summary>The numbers of the teams that the player has changed; null where they are not known, so that all count.</summary>
+    public int[]? Changed { get; init; }
+}
 
 /// <summary>Where accounts keep one kind of teams. Client and server find all teams here, so a new kind is one more entry.</summary>
 /// <param name="Prefix">The prefix of the keys of its teams.</param>
@@ -124,6 +128,27 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     /// <summary>Whether one of the teams would be empty without some units.</summary>
     public bool Needs(UserDataObject account, params IReadOnlyCollection<int> units) =>
         Rules.Posts == 0 && (Read(account).Teams ?? []).Values.Any(team => team is [_, ..] && team.TrueForAll(units.Contains));
+
+    /// <summary>
+    /// The teams of an account with those that its player has changed. Another device may have changed the others meanwhile, so they stay
+    /// as the account has them.
+    /// </summary>
+    public TeamBook Merge(TeamBook own, TeamBook sent)
+    {
+        return sent.Changed is not { } changed ? sent : sent with
+        {
+            Teams = Put(own.Teams, sent.Teams, changed.Select(KeyOf)),
+            Supporters = sent.Supporters is null ? null : Put(own.Supporters, sent.Supporters, changed.Select(SupportKeyOf)),
+        };
+
+        static TeamMap Put(TeamMap? own, TeamMap? sent, IEnumerable<string> keys)
+        {
+            TeamMap all = new(own ?? []);
+            foreach (string key in keys)
+                all[key] = sent?.GetValueOrDefault(key);
+            return all;
+        }
+    }
 
     /// <summary>Removes a unit from all teams. The next member leads then; units that move up keep their supporters.</summary>
     /// <param name="standIn">The unit for a team that would be empty.</param>

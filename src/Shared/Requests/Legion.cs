@@ -24,7 +24,7 @@ public sealed record DrillLegion : Request<DrillLegionResult>
 public sealed record DrillLegionResult(string error, WebMasterData? masterData);
 
 /// <summary>Saves the units of each legion: its leader, its adviser, then the members. A legion at war keeps its units.</summary>
-public sealed record CommitLegionTeamData : Request<CommitLegionTeamDataResult>
+public sealed record CommitLegionTeamData : TeamOrder<CommitLegionTeamDataResult>
 {
     public required string legionTeam;
 }

@@ -2,8 +2,16 @@ using TeamMap = System.Collections.Generic.Dictionary<string, System.Collections
 
 namespace Vellmarch.Shared.Requests;
 
+/// <summary>Saves all teams of a kind.</summary>
+public abstract record TeamOrder<TReply> : Request<TReply>
+    where TReply : class
+{
+    /// <summary>The numbers of the teams that the player has changed. All others stay as the server has them. Null for all.</summary>
+    public int[]? changed;
+}
+
 /// <summary>Saves the teams that attack in the arena, or those that defend there.</summary>
-public sealed record CommitArenaTeamData : Request<CommitArenaTeamDataResult>
+public sealed record CommitArenaTeamData : TeamOrder<CommitArenaTeamDataResult>
 {
     public required string updateType;
     public string pvpTeam = "";
@@ -18,7 +26,7 @@ public sealed record CommitArenaTeamDataResult(
     string error, TeamMap? arenaPVPTeam, TeamMap? arenaPVPSubTeam, TeamMap? arenaPVPDefendTeam, TeamMap? arenaPVPDefendSubTeam);
 
 /// <summary>Saves the teams that hold areas. A team that holds a stage cannot change until it is released.</summary>
-public sealed record CommitSuppressTeamData : Request<CommitTeamDataResult>
+public sealed record CommitSuppressTeamData : TeamOrder<CommitTeamDataResult>
 {
     public required string suppressTeam;
     public string suppressSubTeam = "";
@@ -26,7 +34,7 @@ public sealed record CommitSuppressTeamData : Request<CommitTeamDataResult>
 }
 
 /// <summary>Saves the teams for quests.</summary>
-public sealed record CommitTeamData : Request<CommitTeamDataResult>
+public sealed record CommitTeamData : TeamOrder<CommitTeamDataResult>
 {
     public required string team;
 
@@ -41,7 +49,7 @@ public sealed record CommitTeamDataResult(
     string error, TeamMap? team = null, TeamMap? subTeam = null, TeamMap? suppressTeam = null, TeamMap? suppressSubTeam = null);
 
 /// <summary>Saves the teams for the guild dungeon.</summary>
-public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamDataResult>
+public sealed record CommitKnightGVETeamData : TeamOrder<CommitKnightGVETeamDataResult>
 {
     public required string knightGVETeam;
     public string knightGVESubTeam = "";
@@ -51,7 +59,7 @@ public sealed record CommitKnightGVETeamData : Request<CommitKnightGVETeamDataRe
 public sealed record CommitKnightGVETeamDataResult(string error, TeamMap? knightGVETeam, TeamMap? knightGVESubTeam);
 
 /// <summary>Saves the teams for fights between guilds.</summary>
-public sealed record CommitKnightGVGTeamData : Request<CommitKnightGVGTeamDataResult>
+public sealed record CommitKnightGVGTeamData : TeamOrder<CommitKnightGVGTeamDataResult>
 {
     public required string knightGVGTeam;
     public string knightGVGSubTeam = "";

@@ -229,6 +229,33 @@ public class StageTests : SmallWorld
     }
 
     [Fact]
+    public async Task Companies_that_another_device_has_changed_stay_as_it_left_them()
+    {
+        using TestClient player = await Player();
+        await player.Ask(Requests.UseItem.Of([(1000, 1)]) with { selectedIdx = 1, type = "use" });
+        await Send([0], [0], 0, 1);
+        await Send([0], [2000], 1);
+        // Sent by a device that still shows the former second company.
+        await Send([0, 2001], [0], 0);
+        UserDataObject account = await Account(player);
+        Assert.Equal([[0, 2001], [2000]], account.team!.Values);
+        Assert.Equal([[0, 2001], [2000]], account.arenaPVPTeam!.Values);
+        Assert.Equal([[2000, -1, -1, -1, -1], [0, -1, -1, -1, -1]], account.arenaPVPSubTeam!.Values);
+
+        async Task Send(int[] first, int[] second, params int[] changed)
+        {
+            string teams = Json.Write(new { t0 = first, t1 = second });
+            Assert.Equal("", (await player.Ask(new Requests.CommitTeamData { team = teams, teamCurrent = 0, changed = changed })).error);
+            // The one of both who leads no company there stands behind the other.
+            string behind = Json.Write(new { s0 = new[] { 2000 - first[0] }, s1 = new[] { 2000 - second[0] } });
+            Assert.Equal("", (await player.Ask(new Requests.CommitArenaTeamData
+            {
+                updateType = "arenaPVPTeam", pvpTeam = teams, pvpSubTeam = behind, changed = changed,
+            })).error);
+        }
+    }
+
+    [Fact]
     public async Task Arena_teams_have_supporters_of_their_own()
     {
         using TestClient player = await Player();

@@ -141,6 +141,21 @@ public sealed class TeamCommitTests : DataTest
     }
 
     [Fact]
+    public void Only_what_was_changed_here_takes_the_place_of_what_another_device_has_sent()
+    {
+        Account(Stored.Replace("\"t0\":[1,2]", "\"t0\":[1,2],\"t1\":[1]"));
+        paper.Answer = static (_, _) => "~";
+        Change(3, 10);
+        Finish(TeamCommits.AwaitServer());
+        UserDataObject account = Json.Read<UserDataObject>(Stored.Replace("\"t0\":[1,2]", "\"t0\":[4],\"t1\":[2,3]"))!;
+        TeamCommits.Keep(account);
+        // Whoever supports somebody leads no company.
+        Assert.Equal([[1, 2], [2]], account.team!.Values);
+        Assert.Equal([[3, -1, -1, -1, -1], [-1, -1, -1, -1, -1]], account.subTeam!.Values);
+        Assert.Equal("[0]", Json.Write(paper.Heard[^1].Param["changed"]));
+    }
+
+    [Fact]
     public void After_a_refusal_the_teams_of_the_server_count_again()
     {
         string problem = "";
