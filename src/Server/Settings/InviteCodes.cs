@@ -3,6 +3,7 @@ using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Settings;
@@ -21,8 +22,8 @@ public static class InviteCodes
 {
     private const int Length = 8;
 
-    /// <summary>The number of guests who bring gifts and are friends at once. Later ones ask like everybody else.</summary>
-    private const int MostWelcome = 10;
+    /// <summary>The event that tells a later guest what has become of their code. It carries the host's name.</summary>
+    private const string LateGuest = "lateGuest";
 
     /// <summary>The player's code, which stays the same.</summary>
     public static string Get(Call call)
@@ -42,14 +43,12 @@ public static class InviteCodes
         Refusal.Unless(inviter != null && inviter != call.UID, "error_InviteCodeInvalid");
         Player host = call.FindPlayer(inviter) ?? throw new Refusal("error_InviteCodeInvalid");
         call.Own<InviteCode>().invitedBy = inviter;
-        if (++call.Work.Get<InviteCode>(inviter).guests > MostWelcome)
-        {
-            Invitations.Ask(call, host, message: "");
-            return;
-        }
-        if (Friendship.MakeRoom(call, host, call.Player))
+        bool isWelcome = ++call.Work.Get<InviteCode>(inviter).guests <= SocialLimits.WelcomeGuests;
+        if (isWelcome && Friendship.MakeRoom(call, host, call.Player))
             Friendship.Agree(call, host);
-        if (call.Tables.Own<Neighbourhood>().invitation is not { } gift)
+        else if (Invitations.Ask(call, host, message: "") && !isWelcome)
+            call.Player.Announce(LateGuest, host.Avatar.name ?? "");
+        if (!isWelcome || call.Tables.Own<Neighbourhood>().invitation is not { } gift)
             return;
         foreach (Player one in (Player[])[call.Player, host])
             one.SendGift(Goods.Of(gift.type, gift.id, gift.amount), "Note_from", gift.words);

@@ -1,6 +1,8 @@
 using Vellmarch.Server.Rooms;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using ChatRoom = Vellmarch.Server.Chat.ChatRoom;
+using InviteCode = Vellmarch.Server.Settings.InviteCode;
 
 namespace Vellmarch.Tests.Server;
 
@@ -44,6 +46,24 @@ public class ChatTests : SmallWorld
         await guest.Ask(figure with { inviteCode = code });
         Assert.Equal(["news \"account\""], line.Heard);
         Assert.Contains((await Account(host)).eventQueue!, static news => news is { type: "newFriend", param: "Wren" });
+    }
+
+    [Theory, InlineData(0, false), InlineData(SocialLimits.WelcomeGuests, false), InlineData(0, true)]
+    public async Task Guests_who_are_not_friends_at_once_ask_their_host_and_late_ones_are_told(int before, bool isListFull)
+    {
+        using TestClient host = await Player(), guest = await Client().Join();
+        string code = await host.Ask(new GetInviteCode());
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<InviteCode>(host.UID).guests = before;
+            return work.Get<UserDataObject>(host.UID).friendCap = isListFull ? 0 : 30;
+        });
+        await guest.Ask(Json.Read<CreateAvatar>(Json.Write(Figure("Wren")))! with { inviteCode = code });
+        bool isLate = before > 0, isFriend = !isLate && !isListFull;
+        UserDataObject account = await Account(guest);
+        Assert.Equal(isFriend, account.friends!.Contains(host.UID));
+        Assert.Equal(isFriend ? 0 : 1, (await host.Call("CheckInvitation")).Read<List<InvitationObject>>().Count);
+        Assert.Equal(isLate, account.eventQueue!.Exists(static news => news.type == "lateGuest"));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public static class ServerEvents
     [
         ("noRoom", "Gift_keptForLater"), (NewFriend, "Social_isFriend"), ("friendLeft", "Social_madeRoom"),
         ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"), ("newPlace", "Themes_isYours"),
-        ("castlesOver", "War_isOver"),
+        ("castlesOver", "War_isOver"), ("lateGuest", "Social_lateGuest"),
     ];
 
     private const string NewFriend = "newFriend";

@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Social;
 
@@ -125,5 +126,6 @@ public sealed class SearchFriendsPage : PlayerListPage
         }
     }
 
-    private static void OpenInviteCodeHint() => Message.Tell(Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base"));
+    private static void OpenInviteCodeHint() => Message.Tell(
+        Caption.Get("InviteCode"), Caption.Get("InviteCodeMsg_Base", $"{SocialLimits.WelcomeGuests}"));
 }
