@@ -141,7 +141,12 @@ public sealed class CastleWar
         else
         {
             // Nobody comes into a war that others have half won, nor does a battle count that began before.
-            war.sides[0].members.ForEach(uid => call.Work.Get<CastleSoldier>(uid).Return(call));
+            foreach (CastleSoldier soldier in war.sides[0].members.Select(call.Work.Get<CastleSoldier>))
+            {
+                // Who has gone to another guild since may fight in its war.
+                if (soldier.war == war.id)
+                    soldier.Return(call);
+            }
             (war.sides[0].score, war.sides[0].wall, war.sides[1]) = (0, CastlePay.Wall, Describe(guild));
             war.end = call.Now.Seconds + Length;
             war.attacks.Clear();

@@ -148,9 +148,10 @@ public sealed partial class UIFrameManager
 
     private static void Travel(Action go)
     {
+        bool before = isOnTheWay;
         isOnTheWay = true;
         go();
-        isOnTheWay = false;
+        isOnTheWay = before;
     }
 
     /// <summary>Closes what waits, since the player has gone elsewhere.</summary>

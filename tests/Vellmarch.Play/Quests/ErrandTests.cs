@@ -86,6 +86,25 @@ public class ErrandTests : QuestRoad
     }
 
     [Fact]
+    public void No_company_loses_all_of_its_members_to_an_errand()
+    {
+        EnterWith(static account =>
+        {
+            account.units!.AddRange([new() { id = Stranger, exp = 500_000 }, new() { id = Softfoot, exp = 500_000 }]);
+            account.team!["t1"] = [Stranger, Softfoot];
+        });
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Doors}");
+        Player.Press($"unit {Stranger}");
+        Player.Press("yes");
+        Player.WaitUntil("the first one", static () => Party.Count == 1);
+        Player.Press($"unit {Softfoot}");
+        Player.Find(Caption.Get("CannotRemoveFromTeam", Caption.Get($"TeamType_{TeamKind.Quests.Type}")));
+        Assert.Equal([Stranger], Party);
+    }
+
+    [Fact]
     public void Whoever_is_still_on_the_way_when_an_errand_ends_is_only_called_home_on_purpose()
     {
         EnterWith(static account => account.units!.AddRange([new() { id = Stranger }, new() { id = 2002 }]));

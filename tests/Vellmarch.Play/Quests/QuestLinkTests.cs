@@ -69,12 +69,15 @@ public class QuestLinkTests : QuestRoad
     }
 
     [Fact]
-    public void Without_oil_and_gems_the_market_can_be_reached_from_the_way_to_battle()
+    public void Without_oil_and_gems_the_market_can_be_reached_from_the_way_to_battle_and_its_oil_is_used_there()
     {
         EnterWith(static account => (account.AP, account.items, account.gem) = ("0", [], 0));
         MarchOn();
         Player.Press("to the shop");
-        Player.Press("buy");
+        Player.Find("buy");
+        Give(static account => account.items = [new() { id = 1, num = 5 }]);
+        Player.Press("back");
+        Player.Press("use");
     }
 
     private void FollowTheServer(string address)

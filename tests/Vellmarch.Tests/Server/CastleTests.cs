@@ -454,7 +454,15 @@ public sealed class CastleTests : FoughtWorld
         await one.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
         Time.Moment += TimeSpan.FromSeconds(6);
         StageCache former = await Begin(one, (await one.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+        // Somebody who has gone to another guild since fights in its war.
+        const string Leaver = "leaver";
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<CastleWar>(work.Get<CastleSoldier>(one.UID).war).sides[0].members.Add(Leaver);
+            return work.Get<CastleSoldier>(Leaver).hasBegun = true;
+        });
         using TestClient other = await Founder("Third Soup");
+        Assert.True(Server.Parts.Database.Do(static work => work.Get<CastleSoldier>(Leaver).hasBegun));
         await one.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(Fight(former).stageCommands) });
         foreach ((TestClient player, string enemy) in ((TestClient, string)[])[(one, "Third Soup"), (other, "Second Soup")])
         {

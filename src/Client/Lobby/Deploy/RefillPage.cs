@@ -35,6 +35,9 @@ public abstract partial class RefillPage : LobbyPanel
         Refresh();
     }
 
+    /// <summary>Shows what the player has bought in the shop.</summary>
+    public override void CatchUp() => Refresh();
+
     /// <summary>All offers that restore these points, whether the player has them or not.</summary>
     protected abstract IEnumerable<RefillOffer> Offers { get; }
 

@@ -101,7 +101,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         if (MayGo(unit))
             soldierUnitID.Add(unit.id);
         else if (IsOnlyBound(unit))
-            Companions.AskToFree(unit, () =>
+            Companions.AskToFree(unit, soldierUnitID.Where(released.Contains), () =>
             {
                 released.Add(unit.id);
                 Choose(unit);

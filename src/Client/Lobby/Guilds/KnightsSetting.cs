@@ -80,7 +80,7 @@ public sealed partial class KnightsSetting : CloseUpPage
         if (directions.Value == (former.direction ?? ""))
             directions.Value = guild.direction ?? "";
         if (hiringInput.Value == (former.hireBoard ?? ""))
-            hiringInput.Value = guild.hireBoard ?? "";
+            hiringInput.Value = wordsRead = guild.hireBoard ?? "";
         ShowRights();
     }
 

@@ -36,12 +36,16 @@ public sealed class ThemesPage : SectionPage
         base.OnOpen(param);
     }
 
+    /// <summary>The player may have bought a place meanwhile.</summary>
+    public override void CatchUp()
+    {
+        base.CatchUp();
+        StartRoutine("list", openList());
+    }
+
     public override void OnClose()
     {
-        foreach (Slip cell in cells)
-            cell.Destroy();
-        cells.Clear();
-        selectedID = -1;
+        Clear();
         ShowPlace("");
         base.OnClose();
     }
@@ -128,10 +132,20 @@ public sealed class ThemesPage : SectionPage
             yield break;
         }
         account.themesState = owned;
+        int chosen = selectedID < 0 ? account.lobbyID : selectedID;
+        Clear();
         foreach (ThemesObject theme in themes)
             AddCell(theme, account.GetThemes(theme.id) != null);
         list.View.ResetPosition();
-        SetSelectThemes(account.lobbyID);
+        SetSelectThemes(chosen);
+    }
+
+    private void Clear()
+    {
+        foreach (Slip cell in cells)
+            cell.Destroy();
+        cells.Clear();
+        selectedID = -1;
     }
 
     private void AddCell(ThemesObject theme, bool owned)

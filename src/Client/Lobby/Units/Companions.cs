@@ -80,11 +80,9 @@ public static class Companions
     {
         if (front >= 0 && Account?.WhyNotFree(unit, Duty.Away) is { } away)
             return away.Words;
-        if (kind == TeamKind.Suppression && (Has(unit, Duty.Holds) || Has(front, Duty.Holds)))
-            return Caption.Get("error_dismiss_unit_is_in_suppress");
+        if (kind == TeamKind.Suppression && (Account?.WhyNotFree(unit, Duty.Holds) ?? Account?.WhyNotFree(front, Duty.Holds)) is { } watch)
+            return watch.Words;
         return Array.Exists(others, team => kind[Account, team].Front.Count == 1) ? WordsOfNeed([kind]) : "";
-
-        static bool Has(int unit, Duty duty) => Account?.DutiesOf(unit).HasFlag(duty) == true;
     }
 
     /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
@@ -106,11 +104,12 @@ public static class Companions
     /// Asks whether a unit shall leave its teams, its legion and whomever it supports, one after the other. Nothing changes before
     /// <see cref="Free"/>.
     /// </summary>
+    /// <param name="others">Those who leave with it. No company may lose all of its members to them.</param>
     /// <param name="agreed">Called when the player has agreed to all of it.</param>
-    public static void AskToFree(UnitObject unit, Action agreed)
+    public static void AskToFree(UnitObject unit, IEnumerable<int> others, Action agreed)
     {
         const string Title = "Expedition_JoinTitle";
-        if (Account is not { } account || AreNeeded(Title, [unit.id], [.. TeamKind.AtHome, TeamKind.Legion]))
+        if (Account is not { } account || AreNeeded(Title, [unit.id, .. others], [.. TeamKind.AtHome, TeamKind.Legion]))
             return;
         string name = unit.GetLocalName();
         ShownUnit? front = ShownUnit.Own(unit.vanguard);
