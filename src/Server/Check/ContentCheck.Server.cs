@@ -148,7 +148,10 @@ public sealed partial class ContentCheck
                 || festival.lottery >= 0 && !Array.Exists(lotteries, row => row.lottery.lotteryID == festival.lottery))
                 faults.Add($"{who} has an area, a store or a lottery that there is not");
             foreach (Festival.Activity activity in festival.activities ?? [])
+            {
                 NeedsActivity(who, activity.what);
+                NeedsCaption(who, $"Web_day_{activity.what.type}");
+            }
         }
         foreach (ActivityDataObject activity in Read<ActivityDataObject[]>("Server/Activities.json") ?? [])
         {

@@ -45,20 +45,19 @@ public sealed record Festival(
     /// <summary>The activities of the current festivals.</summary>
     public static IEnumerable<ActivityDataObject> Activities(Tables tables, DateTime now)
     {
-        foreach (Festival festival in All(tables))
+        foreach ((Window window, ActivityDataObject what) in All(tables).SelectMany(festival => festival.DaysOf(tables, now)))
         {
-            DateTime begin = festival.Next(now, tables.DayBegins).Begin;
-            foreach (Activity activity in festival.activities ?? [])
-            {
-                Window window = new(begin.AddDays(activity.firstDay - 1), begin.AddDays(activity.firstDay - 1 + activity.days));
-                if (!window.Holds(now))
-                    continue;
-                ActivityDataObject running = Json.Copy(activity.what);
-                (running.startTime, running.duration) = (window.BeginText, (int)(window.End - window.Begin).TotalSeconds);
-                yield return running;
-            }
+            if (!window.Holds(now))
+                continue;
+            ActivityDataObject running = Json.Copy(what);
+            (running.startTime, running.duration) = (window.BeginText, (int)(window.End - window.Begin).TotalSeconds);
+            yield return running;
         }
     }
+
+    /// <summary>What the current or next festival of an area brings, and on which days.</summary>
+    public static IEnumerable<(Window Time, ActivityDataObject What)> Plan(Tables tables, int area, DateTime now) =>
+        All(tables).Where(festival => festival.area == area).SelectMany(festival => festival.DaysOf(tables, now));
 
     /// <summary>The tables of areas, banners, the arena and constants with the current dates of festivals, seasons and days.</summary>
     public static Dictionary<string, string> DateTables(Tables tables, DateTime now)
@@ -84,6 +83,13 @@ public sealed record Festival(
     }
 
     private static List<Festival> All(Tables tables) => tables.OwnRows<Festival>();
+
+    private IEnumerable<(Window Time, ActivityDataObject What)> DaysOf(Tables tables, DateTime now)
+    {
+        DateTime begin = Next(now, tables.DayBegins).Begin;
+        return (activities ?? []).Select(one =>
+            (new Window(begin.AddDays(one.firstDay - 1), begin.AddDays(one.firstDay - 1 + one.days)), one.what));
+    }
 
     private Window Next(DateTime now, int hour)
     {

@@ -115,6 +115,9 @@ public static class WebPages
         PageWriter page = Titled(call, $"Area_{area}");
         page.Note(Say(call, "Web_dates", Written(call, window.Begin), Written(call, window.End.AddDays(-1))));
         page.Text(Say(call, "Web_festival"));
+        page.List(Festival.Plan(call.Tables, area, call.Now.Date).OrderBy(static day => day.Time.Begin).Select(day => Say(
+            call, $"Web_day_{day.What.type}", Written(call, day.Time.Begin), Written(call, day.Time.End.AddDays(-1)),
+            day.What.value / 10)));
         if (!window.Holds(call.Now.Date))
             return page;
         if (isKnown && StageRules.AccessOf(call, call.Player).WhatIsBefore(group) is { } before)
