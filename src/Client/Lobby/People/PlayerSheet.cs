@@ -178,7 +178,7 @@ public sealed class PlayerSheet : PaperPanel
         // The key to the profile also takes the room of keys that are not there.
         float start = relation == Relation.Self ? Left : Left + 125, end = canMeet ? Left + 239 : -Left;
         (visit.Width, visit.Position) = (end - start, visit.Position with { X = (start + end) / 2 });
-        away.Caption = relation == Relation.Asks ? "Older_decline" : "Older_part";
+        away.Caption = relation == Relation.Asks ? "Yard_decline" : "Yard_part";
         away.SetShown(relation is Relation.Friend or Relation.Asks);
     }
 

@@ -24,7 +24,7 @@ public sealed class FriendObject : Widget
         }, 1));
         Children.Add(RejectButton = Key(new PaperButton
         {
-            Name = "reject", Caption = "Older_decline", Icon = "CloseThick", Clicked = () => Answer(false),
+            Name = "reject", Caption = "Yard_decline", Icon = "CloseThick", Clicked = () => Answer(false),
         }, 0));
         Children.Add(ChannelButton = Key(new GoldButton
         {
@@ -32,7 +32,7 @@ public sealed class FriendObject : Widget
         }, 1));
         Children.Add(DeleteButton = Key(new PaperButton
         {
-            Name = "part", Caption = "Older_part", Icon = "AccountRemove", Clicked = DeleteFriend,
+            Name = "part", Caption = "Yard_part", Icon = "AccountRemove", Clicked = DeleteFriend,
         }, 0));
     }
 

@@ -67,7 +67,7 @@ public sealed class PVPSelectorPanel : YardWindow
         yield return ClientData.Arena.GetPvPList();
         yield return ClientData.Arena.GetPvPScore();
         if (ClientData.Arena.pvpScore is { } score)
-            points.Text = Caption.Get("Older_arenaPoints", Written(score.score), Written(score.oldScore));
+            points.Text = Caption.Get("Yard_arenaPoints", Written(score.score), Written(score.oldScore));
         opponents.Empty.Caption = "WARNING_ARENA_LIST_IS_EMPTY";
         // The ranking gives the order, the arena the teams that wait today.
         opponents.Records = [.. (ClientData.Arena.PvPRankingDataList ?? []).Join(

@@ -54,6 +54,6 @@ public sealed class PropertyKey : EnamelButton
         do
             next = UserDataObject.GetNextPropStr();
         while (next == Arrival);
-        Text = Session.Caption.Get("Older_show", Session.Caption.Get(next));
+        Text = Session.Caption.Get("Yard_show", Session.Caption.Get(next));
     }
 }

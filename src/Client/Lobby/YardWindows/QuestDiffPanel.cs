@@ -135,7 +135,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     private void Refresh()
     {
-        title.Text = Caption.Get("Older_stage", $"{areaID}-{quest.id}", quest.Title);
+        title.Text = Caption.Get("Yard_stage", $"{areaID}-{quest.id}", quest.Title);
         go.ShowActionPoints(price = StageCosts.Of(quest, areaID));
         UserDataObject? account = ClientData.instance.userData;
         Hindrance? reason = account?.WhyNotSetOut(TeamKind.Quests[account, UserDataObject.Selected].Front, quest.PlacesForTeam);

@@ -38,7 +38,7 @@ public sealed class TeamMode : YardPanel
             {
                 Frame.AtTop(
                     MakeWay(0, "units", "Place_units", "AccountMultiple", UISelectorChar.Open),
-                    MakeWay(1, "team", "Older_team", "Walk", TeamPanel.Open),
+                    MakeWay(1, "team", "Yard_team", "Walk", TeamPanel.Open),
                     MakeWay(2, "teams", "Teams", "AccountGroup", UISelectTeam.Open),
                     MakeWay(3, "skills", "Arms_skills", "Creation", UIFrameManager.Open<UISelectorSkill>),
                     MakeWay(4, "library", "Library", "BookOpenVariant", UISelectorChar.OpenCharLibrary)),
@@ -60,7 +60,7 @@ public sealed class TeamMode : YardPanel
             },
             new Label
             {
-                Name = "about", Caption = "Older_about_" + name, Style = Lettering.Label, Width = WayWidth - 130, Pivot = Pivot.Left,
+                Name = "about", Caption = "Yard_about_" + name, Style = Lettering.Label, Width = WayWidth - 130, Pivot = Pivot.Left,
                 Align = new Vector2(0, 0.5f), Position = new Vector2(104 - WayWidth / 2, -18),
             },
         },

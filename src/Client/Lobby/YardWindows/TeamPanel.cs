@@ -27,7 +27,7 @@ public sealed class TeamPanel : YardPanel
         base.Build();
         Parts.Add(new Follows(Topic.Account, ListUnits));
         Parts.Add(new Follows(Topic.Teams, FollowTeams));
-        Head.Caption = "Older_team";
+        Head.Caption = "Yard_team";
         Children.Add(speaker = new Portraits
         {
             Name = "speaker", Width = 420, Height = 525, SpeechWidth = 270, SpeechPlace = new Vector2(-150, 190),

@@ -35,9 +35,9 @@ public sealed class TeamSlip : Slip
             return;
         IReadOnlyList<int> units = TeamKind.Quests[account, team].Front;
         (Name, IsChosen) = ($"team {team + 1}", TeamKind.Quests.Read(account).Current == team);
-        title.Text = Caption.Get("Older_teamNumber", Written(team + 1));
-        about.Text = units.Count == 0 ? Caption.Get("Older_teamEmpty")
-            : Caption.Get("Older_teamLevels", Written(units.Sum(id => account.GetUnitObjByID(id)?.GetLv() ?? 0)));
+        title.Text = Caption.Get("Yard_teamNumber", Written(team + 1));
+        about.Text = units.Count == 0 ? Caption.Get("Yard_teamEmpty")
+            : Caption.Get("Yard_teamLevels", Written(units.Sum(id => account.GetUnitObjByID(id)?.GetLv() ?? 0)));
         faces.Show(units);
     }
 }

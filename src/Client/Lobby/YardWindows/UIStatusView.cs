@@ -38,7 +38,7 @@ public sealed class UIStatusView : YardUnitPanel
     [
         promoteButton = MakeKey<TealButton>(
             "promote", "Growth_promotion", "ChevronDoubleUp", static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
-        teamEditButton = MakeKey<TealButton>("teams", "Older_place", "AccountGroup", UISelectTeam.Open),
+        teamEditButton = MakeKey<TealButton>("teams", "Yard_place", "AccountGroup", UISelectTeam.Open),
         dismissButton = MakeDismissKey(),
         gachaEventButton = MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
         {

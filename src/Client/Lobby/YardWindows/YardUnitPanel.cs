@@ -79,7 +79,7 @@ public abstract class YardUnitPanel : YardPanel
             Name = "more", Width = MoreWidth, Position = new Vector2(242, 0), Parts = { Frame.Fill() },
             Children =
             {
-                Frame.AtTop([MakeHeading("Arms_skills", LeftX - 177), MakeHeading("Older_story", RightX - StoryWidth / 2), .. skills]),
+                Frame.AtTop([MakeHeading("Arms_skills", LeftX - 177), MakeHeading("Yard_story", RightX - StoryWidth / 2), .. skills]),
                 new ScrollList
                 {
                     Name = "story", Width = StoryWidth + 8, Ground = Palette.Cream, Position = new Vector2(RightX + 4, 0),

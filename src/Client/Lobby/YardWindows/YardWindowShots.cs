@@ -11,48 +11,48 @@ public static class YardWindowShots
     [AddsShots]
     public static void Register()
     {
-        AddCompany("older-company", TeamMode.Open);
-        AddCompany("older-selector", UISelectorChar.Open);
-        AddCompany("older-selector-next", static () =>
+        AddCompany("yard-company", TeamMode.Open);
+        AddCompany("yard-selector", UISelectorChar.Open);
+        AddCompany("yard-selector-next", static () =>
         {
             UISelectorChar.Open();
             for (int i = 0; i < 7; i++)
                 UIFrameManager.GetPage<UISelectorChar>()!.Object.GetBelow<PropertyKey>()!.Clicked!();
         });
-        AddCompany("older-library", UISelectorChar.OpenCharLibrary);
-        AddCompany("older-status", static () => UIStatusView.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
-        AddCompany("older-status-library", static () => UIStatusView.Open(ShownUnit.AtFirst(Vernier)!, [2001, Vernier, 2003]));
-        AddCompany("older-teams", UISelectTeam.Open);
-        AddCompany("older-place", static () => UISelectTeam.Open(ShownUnit.Own(2003)));
-        AddCompany("older-team", TeamPanel.Open);
-        AddCompany("older-team-all", static () =>
+        AddCompany("yard-library", UISelectorChar.OpenCharLibrary);
+        AddCompany("yard-status", static () => UIStatusView.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
+        AddCompany("yard-status-library", static () => UIStatusView.Open(ShownUnit.AtFirst(Vernier)!, [2001, Vernier, 2003]));
+        AddCompany("yard-teams", UISelectTeam.Open);
+        AddCompany("yard-place", static () => UISelectTeam.Open(ShownUnit.Own(2003)));
+        AddCompany("yard-team", TeamPanel.Open);
+        AddCompany("yard-team-all", static () =>
         {
             TeamPanel.Open();
             UIFrameManager.GetPage<TeamPanel>()!.Object.GetBelow<ChoiceRow<Chip>>()!.Choose(1);
         });
-        AddCompany("older-unit", static () => UnitDetailInfo.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
-        AddQuests("older-quests");
-        AddQuests("older-quest-stages", "chapter 3");
-        AddQuests("older-quest-difficulty", "chapter 3", "quest 2", "harder");
-        AddQuests("older-quest-friend", "chapter 3", "quest 2", "choose ally", "entries");
-        AddQuests("older-quest-ally", "chapter 3", "quest 2", "choose ally");
-        Shots.AddPage("older-items", static () => ItemPanel.Open());
-        Shots.AddPage("older-items-oil", static () => ItemPanel.Open(isForActionPoints: true));
-        Shots.AddPage("older-buy", static () => ItemPanel.Open(), "Place_market", "item 14");
-        Shots.AddPage("older-skills", UIFrameManager.Open<UISelectorSkill>);
-        Shots.AddPage("older-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
-        Shots.AddPage("older-bells", UIFrameManager.Open<LotteryPanel>);
-        Shots.AddPage("older-talk", static () =>
+        AddCompany("yard-unit", static () => UnitDetailInfo.Open(ShownUnit.Own(Vernier)!, [2001, Vernier, 2003]));
+        AddQuests("yard-quests");
+        AddQuests("yard-quest-stages", "chapter 3");
+        AddQuests("yard-quest-difficulty", "chapter 3", "quest 2", "harder");
+        AddQuests("yard-quest-friend", "chapter 3", "quest 2", "choose ally", "entries");
+        AddQuests("yard-quest-ally", "chapter 3", "quest 2", "choose ally");
+        Shots.AddPage("yard-items", static () => ItemPanel.Open());
+        Shots.AddPage("yard-items-oil", static () => ItemPanel.Open(isForActionPoints: true));
+        Shots.AddPage("yard-buy", static () => ItemPanel.Open(), "Place_market", "item 14");
+        Shots.AddPage("yard-skills", UIFrameManager.Open<UISelectorSkill>);
+        Shots.AddPage("yard-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
+        Shots.AddPage("yard-bells", UIFrameManager.Open<LotteryPanel>);
+        Shots.AddPage("yard-talk", static () =>
         {
             UIFrameManager.Open<SNSPanel>();
             UIFrameManager.GetPage<SNSPanel>()!.Post("Has anybody seen a bridge? It was here yesterday.");
         });
-        Shots.AddPage("older-friends", UIFrameManager.Open<SNSPanel>, "friend list");
-        Shots.AddPage("older-room", UIFrameManager.Open<SNSPanel>, "change room");
-        Shots.AddPage("older-words", UIFrameManager.Open<SNSPanel>, "write");
-        Shots.AddPage("older-arena", UIFrameManager.Open<PVPSelectorPanel>);
-        Shots.AddPage("older-raids", UIFrameManager.Open<RaidPanel>);
-        Shots.AddPage("older-gifts", UIFrameManager.Open<GiftPanel>);
+        Shots.AddPage("yard-friends", UIFrameManager.Open<SNSPanel>, "friend list");
+        Shots.AddPage("yard-room", UIFrameManager.Open<SNSPanel>, "change room");
+        Shots.AddPage("yard-words", UIFrameManager.Open<SNSPanel>, "write");
+        Shots.AddPage("yard-arena", UIFrameManager.Open<PVPSelectorPanel>);
+        Shots.AddPage("yard-raids", UIFrameManager.Open<RaidPanel>);
+        Shots.AddPage("yard-gifts", UIFrameManager.Open<GiftPanel>);
     }
 
     private static void AddCompany(string name, Action open) => Shots.Add(name, () => ShowCompany(open));
