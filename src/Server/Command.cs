@@ -9,6 +9,9 @@ public abstract class Command
     /// <summary>Whether the command is allowed before the login.</summary>
     public virtual bool IsForAnybody => false;
 
+    /// <summary>Whether others wait for the player now, so that it is no time to look again what another device has done.</summary>
+    public virtual bool IsUrgent => false;
+
     /// <summary>
     /// Does slow work before the command runs, while the commands of other players continue. It may read records, but changes nothing.
     /// </summary>

@@ -67,7 +67,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             {
                 if (Earlier(work, request) is { } earlier)
                     return earlier;
-                Refusal.Unless(ordering is null || server.Sessions.CatchUp(ordering, request.Owner), OtherDevice);
+                Refusal.Unless(
+                    ordering is null || server.Sessions.CatchUp(ordering, request.Owner) || request.Command.IsUrgent, OtherDevice);
                 object? answer = request.Command.Run(open(work));
                 Refusal.Unless(!server.Database.Damage.Harms(request.Owner), Damaged);
                 if (ordering is not null)

@@ -4,6 +4,9 @@ namespace Vellmarch.Server.Stages;
 
 public sealed class CreateStage(Requests.CreateStage asked) : Command
 {
+    /// <summary>Raids begin for all members at once, and attackers at the castles do not stay for long.</summary>
+    public override bool IsUrgent => asked is { roomUID.Length: > 0 } or { region: CastleSoldier.Area };
+
     public override object Run(Call call)
     {
         OpenStage open = OpenStage.Begin(call, KindOf(call));

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -237,6 +238,11 @@ public class WorkshopTests : RealWorld
         await Account(other);
         Assert.Null(await Buy(other));
         Assert.Equal("error_OtherDevice", await Buy(player));
+
+        // The others would go without a player who is refused at the door of a battle.
+        Assert.Null(await Buy(player));
+        object battle = new { region = CastleSoldier.Area, questID = 1, tables = Server.Parts.Referee.Rules.tables };
+        Assert.NotEqual("error_OtherDevice", (await other.Call("CreateStage", battle)).Refusal);
 
         async Task<string?> Buy(TestClient device) =>
             (await device.Call("BuyFriendCap", new { tables = Server.Parts.Referee.Rules.tables })).Refusal;
