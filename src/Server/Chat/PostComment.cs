@@ -33,7 +33,7 @@ public sealed class PostComment(Requests.PostComment asked) : Command
         CheckPause(call);
         if (asked.room >= 0)
         {
-            Refusal.Unless(asked.room == call.Player.Account.room);
+            Refusal.Unless(asked.room == call.Player.Account.room, "error_OtherRoom");
             using RateLimitLease turn = call.Server.Limits.Posts.AttemptAcquire(call.Session.Source);
             Refusal.Unless(turn.IsAcquired, TooFast);
             ChatRoom all = call.Work.Get<ChatRoom>(ChatRoom.Name(asked.room));

@@ -61,6 +61,7 @@ public sealed class UpgradeLegionBuilding(Requests.UpgradeLegionBuilding asked) 
         War war = War.Of(call, mission);
         LegionBuildingStatus? building = war.buildings.Find(entry => entry.building_id == asked.buildID);
         Refusal.Unless(building != null && asked.amount > 0);
+        Refusal.Unless((asked.level ?? building.lv) == building.lv, "error_BuildingGrown");
         war.Report(call, War.Deliver(call, building, asked.amount, call.Player));
         return new Requests.UpgradeLegionBuilding.Answer("", building);
     }

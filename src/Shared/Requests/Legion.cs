@@ -80,6 +80,9 @@ public sealed record UpgradeLegionBuilding : Request<UpgradeLegionBuilding.Answe
     public required int buildID;
     public required int amount;
 
+    /// <summary>The level at which the player has seen the facility; null from older clients. Others may have finished it since.</summary>
+    public int? level;
+
     public sealed record Answer(string error, LegionBuildingStatus? buildingStatus);
 }
 

@@ -151,7 +151,7 @@ public class ChatTests : SmallWorld
         Assert.Equal((player.UID, "Wren", 1, "Soup is ready."), (post.userID, post.name, post.lv, post.msg));
         Assert.Equal("error_TalkingTooFast", (await Say("Now!")).Error);
         Time.Moment += TimeSpan.FromSeconds(30);
-        Assert.Equal("error_BadRequest", (await Say("Is anybody there?", room: 2)).Error);
+        Assert.Equal("error_OtherRoom", (await Say("Is anybody there?", room: 2)).Error);
         foreach (string nothing in (string[])["  ", "\u200d"])
             Assert.Equal("error_BadRequest", (await Say(nothing)).Error);
 

@@ -228,7 +228,7 @@ public sealed partial class LegionWarPanel : Widget
         int level = before.lv;
         Reply<UpgradeLegionBuilding.Answer> reply = new();
         yield return Orders.Run(
-            new UpgradeLegionBuilding { UID = Account?.UID, buildID = before.building_id, amount = amount }, reply);
+            new UpgradeLegionBuilding { UID = Account?.UID, buildID = before.building_id, amount = amount, level = level }, reply);
         if (reply.Value?.buildingStatus is { } now)
         {
             War.UpdateLegionBuildingStatus(now);
