@@ -55,7 +55,7 @@ public static class BattleShots
             new(UserDataObject.GetMainUnitID(ClientData.instance.userData!), 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f),
             new(2032, 92, 3.1f, 3.9f), new(2001, 92, 5, 5.4f),
         ],
-        Area = new(0.34f, 0.39f, Caption.Get("Result_area", "50", Caption.Get("Gem"), "20")),
+        Area = new(0.34f, 0.39f, Caption.Get("Result_area", "100", $"{Goods.Gem(40).AsPrice}, {Goods.Item(10).AsPrice}")),
     };
 
     private static BattleGains AfterWaves => (Sample with

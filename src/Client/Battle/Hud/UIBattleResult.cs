@@ -166,7 +166,7 @@ public sealed partial class UIBattleResult : Panel
             yield break;
         UnitCutScene greeting = new() { Name = "newcomer" };
         Children.Add(greeting);
-        string news = Gains.Known.Contains(unit) ? Caption.Get("Reward_limit", "1") : Caption.Get("Result_joins");
+        string news = Caption.Get(Gains.Companions.GetValueOrDefault(unit, "Result_joins"), "1");
         greeting.Setup(unit, null, Caption.GetUnitName(unit), news);
         SystemSFX.Play("SFX/System/bell");
         StartRoutine("newcomer", greeting.Play());

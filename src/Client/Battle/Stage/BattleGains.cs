@@ -19,8 +19,10 @@ public sealed record BattleGains
 
     public IReadOnlyList<Find> Finds { get; init; } = [];
 
-    /// <summary>The units that the player had before. Found again, they break a limit.</summary>
-    public IReadOnlyCollection<int> Known { get; init; } = [];
+    /// <summary>
+    /// What becomes of each companion among the finds, as a caption: they join, open a limit, or wait in a parcel until there is a bed.
+    /// </summary>
+    public IReadOnlyDictionary<int, string> Companions { get; init; } = new Dictionary<int, string>();
 
     /// <summary>The bonus goals, and whether they were met.</summary>
     public IReadOnlyList<Goal> Bonuses { get; init; } = [];
@@ -58,10 +60,14 @@ public sealed record BattleGains
 
     /// <summary>Adds the gold and the finds of earlier waves.</summary>
     public BattleGains After(BattleGains? waves) =>
-        waves is null ? this : this with { Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)) };
+        waves is null ? this : this with
+    {
+        Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)),
+        Companions = waves.Companions.Concat(Companions).DistinctBy(static one => one.Key).ToDictionary(),
+    };
 
     /// <summary>The gold and the finds, which are kept until the last wave is won.</summary>
-    public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds };
+    public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds, Companions = Companions };
 
     /// <summary>A victory without rewards.</summary>
     public static BattleGains Of(StageBattle battle) => new()
@@ -103,12 +109,17 @@ public sealed record BattleGains
             // All gold is counted together, wherever it was found.
             Gold = cache.gold + finds.Where(IsGold).Sum(static find => find.Goods.Amount),
             Finds = Together(finds.Where(static find => !IsGold(find))),
-            Known = [.. (account.units ?? []).Select(static unit => unit.id)],
+            Companions = finds.Where(static find => find.Goods.Kind == GoodsKind.Unit).Select(static find => find.Goods.Id).Distinct()
+                .ToDictionary(static unit => unit, unit => WelcomeOf(unit, account)),
             Bonuses = [.. StageGoals.BonusesOf(quest, difficulty, won)],
             Company = party.ConvertAll(unit => Learn(unit, won.Experience)),
             Area = ShareOf(account, cache, isFirst ? waves.Count : 0),
         };
     }
+
+    private static string WelcomeOf(int unit, UserDataObject account) =>
+        account.RoomFor(Goods.Unit(unit), ClientData.Tables.World) == 0 ? "gacha_inGift"
+        : account.FindCompanion(unit, ClientData.Tables.World) is null ? "Result_joins" : "Reward_limit";
 
     /// <summary>Counts equal finds together, without the nameless ones that former versions have saved after a wave.</summary>
     private static IReadOnlyList<Find> Together(IEnumerable<Find> finds) =>
@@ -139,7 +150,7 @@ public sealed record BattleGains
             .Where(one => one.Percent > (int)(before * 100)).OrderBy(static one => one.Percent)
             .DefaultIfEmpty((0, [])).First();
         string promise = next.Length == 0 ? Caption.Get("Result_areaDone")
-            : Caption.Get("Result_area", $"{percent}", next[0].Goods.Name, $"{next[0].amount}");
+            : Caption.Get("Result_area", $"{percent}", string.Join(", ", next.Select(static one => one.Goods.AsPrice)));
         return new Share(before, Math.Min(1, before + cleared / all), promise);
     }
 }

@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
@@ -59,10 +60,15 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
             Written(quest.QuickLesson(difficulty, team()) * count));
     }
 
+    /// <summary>The level of the player's own figure, which learns with the others and brings oil.</summary>
+    private static int LevelOfFigure() => (ClientData.instance.userData?.units ?? [])
+        .Where(static unit => UnitDataObject.IsMyMainUnit(unit.id)).Select(static unit => unit.GetLv()).Append(0).Max();
+
     /// <param name="agreed">The action points that the player has agreed to.</param>
     private IEnumerator Clear(int count, int agreed)
     {
         Belongings before = Belongings.Now();
+        int level = LevelOfFigure();
         Reply<MopUpBattle.Answer> reply = new();
         MopUpBattle order = new()
         {
@@ -76,8 +82,14 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
             yield break;
         SystemSFX.Play(FileManager.LoadBGM(Caption.GetOr("battle_mopup_resultMusic", "")));
         if (reply.Value?.rewardList is { Count: > 0 } brought)
-            Reveal.Play(RewardEntry.Of(brought, before));
+            Reveal.Play(RewardEntry.Of(brought, before), TellOfLevel);
         else
-            Message.Tell(Caption.Get("battle_mopup_title"), Caption.Get("battle_mopup_resultEmpty"));
+            Message.Tell(Caption.Get("battle_mopup_title"), Caption.Get("battle_mopup_resultEmpty"), TellOfLevel);
+
+        void TellOfLevel()
+        {
+            if (LevelOfFigure() - level is > 0 and int grown)
+                Notice.Show(Caption.Get("Level_oil", $"{grown * Refill.ForLevel}"));
+        }
     }
 }

@@ -36,7 +36,7 @@ public sealed class RaidBossSheet : PaperPanel
                 Name = "raid", Style = Lettering.Heading.At(28), Width = Inside, Align = new Vector2(0.5f, 0.5f),
                 Position = new Vector2(0, 16),
             },
-            cost = Fact(0, "LightningBolt", "Raid_cost"), point = Fact(1, "Trophy", "Raid_brings")));
+            cost = Fact(0, "LightningBolt", "Raid_cost"), point = Fact(1, "Trophy", "Raid_bringsAll")));
         Children.Add(SectionPage.AtFoot(foot));
     }
 
