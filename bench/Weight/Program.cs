@@ -45,7 +45,7 @@ Driver driver = new() { Limit = 240, Frame = hours > 0 ? 1 / 15f : 1 / 30f };
 Marches marches = new(driver);
 Work work = new();
 
-Game.Begin();
+player.Begin();
 if (onlyPace)
 {
     Pace.Measure(driver, player.Window);
