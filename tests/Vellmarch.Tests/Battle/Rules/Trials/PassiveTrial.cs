@@ -75,6 +75,9 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case (TriggerTime.Intermission or TriggerTime.Existing, Type.Buff, TypeEffect.Giving):
                 GivesToOthers();
                 break;
+            case (TriggerTime.IntermissionWhenBeDefender, Type.Buff, TypeEffect.Giving):
+                HelpsFromBehind();
+                break;
             case (TriggerTime.UseInLegionWar or TriggerTime.TriggerByServerOfTurn, _, _):
                 CanBeUsedInWar();
                 break;
@@ -320,6 +323,16 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     }
 
     /// <summary>Allies that the effect names get its buffs, at the start or while the owner is alive; no other unit does.</summary>
+    private void HelpsFromBehind()
+    {
+        Fight fight = Own();
+        Unit front = fight.Add(0, new Point(0, 0));
+        Assert.False(fight.Rules.TriggerDefenderPSkill(front));
+        front.supporterUnit = fight.User;
+        Assert.True(fight.Rules.TriggerDefenderPSkill(front));
+        Assert.Equal(effect.param!, front.buffs.Select(static buff => buff.id));
+    }
+
     private void GivesToOthers()
     {
         Fight fight = Own();
