@@ -5,7 +5,8 @@ namespace Vellmarch.Tests.Shared;
 /// <summary>What nobody calls is deleted, unless its name is fixed.</summary>
 public partial class FixedNameTests
 {
-    private const string Mark = "[FixedName]";
+    /// <summary>The attributes of functions that nobody in the code calls by their names.</summary>
+    private static readonly string[] Marks = ["[FixedName]", "[AddsShots]"];
 
     /// <summary>What a framework calls by its interface.</summary>
     private static readonly string[] CalledByOthers = ["CreateLogger", "BeginScope", "WaitForStartAsync"];
@@ -28,7 +29,8 @@ public partial class FixedNameTests
         string[] own = Read("src");
         Dictionary<string, int> uses = own.Concat(Read("tests")).Concat(Read("bench")).SelectMany(static text => Words().Matches(text))
             .CountBy(static word => word.Value).ToDictionary();
-        Assert.Empty(own.SelectMany(Unmarked).Where(name => uses[name] == 1).Except(CalledByOthers));
+        string idle = string.Join(", ", own.SelectMany(Unmarked).Where(name => uses[name] == 1).Except(CalledByOthers));
+        Assert.True(idle == "", $"Nobody calls these functions. Delete them, or mark those with [FixedName] whose names must stay: {idle}");
     }
 
     /// <summary>The code below a folder of the repository, without its comments.</summary>
@@ -44,7 +46,7 @@ public partial class FixedNameTests
         (bool isFixed, string above) = (false, "");
         foreach (string line in text.Split('\n').Where(static line => line.Trim() != ""))
         {
-            bool isMarked = above.Contains(Mark) || line.Contains(Mark);
+            bool isMarked = Array.Exists(Marks, mark => above.Contains(mark) || line.Contains(mark));
             if (Types().IsMatch(line))
                 isFixed = isMarked;
             if (!isFixed && !isMarked && Functions().Match(line) is { Success: true } found)
