@@ -58,8 +58,11 @@ public sealed record Options
     }
 
     /// <summary>Reads the command line; null when it makes no sense.</summary>
-    public static Options? Read(string[] args)
+    /// <param name="args">The command line.</param>
+    /// <param name="wrong">The first option that is none, or has no value that fits; "" when all make sense.</param>
+    public static Options? Read(string[] args, out string wrong)
     {
+        wrong = "";
         Options options = new();
         for (int i = 0; i < args.Length; i++)
         {
@@ -100,6 +103,7 @@ public sealed record Options
                     options = options with { Prove = true };
                     break;
                 default:
+                    wrong = args[i];
                     return null;
             }
         }

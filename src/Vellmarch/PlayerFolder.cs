@@ -1,22 +1,24 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
 using Vellmarch.Engine;
+using Vellmarch.Shared.Wire;
 
 namespace Vellmarch;
 
 /// <summary>
 /// The player's own folder while the game runs. It belongs to one game at a time, since two would write over each other's
-/// saves, and it keeps the log of this run and the one before it.
+/// saves, and it keeps the logs.
 /// </summary>
 internal sealed class PlayerFolder : IDisposable
 {
-    private const string LogName = "log.txt", OlderLogName = "log-before.txt", LockName = "in-use";
-    private const long LongestLog = 10 << 20;
+    private const string LockName = "in-use";
 
     /// <summary>The systems' numbers for a file that another program has open.</summary>
     private const int SharedOnWindows = 32, SharedOnLinux = 11, SharedOnMac = 35;
 
     private readonly bool passing;
     private readonly FileStream taken;
-    private StreamWriter? log;
+    private readonly LogFile log;
 
     /// <param name="folder">Null for the usual one.</param>
     /// <param name="passing">Whether to use a temporary folder, unless one is given, and to delete it afterwards.</param>
@@ -31,22 +33,19 @@ internal sealed class PlayerFolder : IDisposable
             if (folder != null)
                 Folders.Data = folder;
             taken = Take(Path.Combine(Folders.Data, LockName));
-            LogFile = Path.Combine(Folders.Data, LogName);
         }
         catch (UnauthorizedAccessException problem)
         {
             throw new IOException($"the folder for your saves cannot be written to. {problem.Message}", problem);
         }
-        log = OpenLog(LogFile);
-        Log.Written += Write;
+        log = new LogFile(Folders.Data, About());
     }
 
-    public string LogFile { get; }
+    public string LogPath => log.Path;
 
     public void Dispose()
     {
-        Log.Written -= Write;
-        StopLog();
+        log.Dispose();
         taken.Dispose();
         if (passing)
             Directory.Delete(Folders.Data, recursive: true);
@@ -64,48 +63,13 @@ internal sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>Another program may hold the log, as a viewer does on Windows. The game is played without one then.</summary>
-    private static StreamWriter? OpenLog(string file)
+    /// <summary>What somebody has to know who helps with a log: which game, on what, and where.</summary>
+    private static string About()
     {
-        try
-        {
-            if (File.Exists(file))
-                File.Move(file, Path.Combine(Folders.Data, OlderLogName), overwrite: true);
-            return new StreamWriter(file) { AutoFlush = true };
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"There is no log: {problem.Message}");
-            return null;
-        }
-    }
-
-    private void Write(LogLevel level, string text)
-    {
-        lock (taken)
-        {
-            try
-            {
-                log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
-            }
-            catch (IOException)
-            {
-                log = null;
-            }
-            if (log?.BaseStream.Length > LongestLog)
-            {
-                StopLog();
-                log = OpenLog(LogFile);
-            }
-        }
-    }
-
-    private void StopLog()
-    {
-        lock (taken)
-        {
-            log?.Dispose();
-            log = null;
-        }
+        // A published game knows the commit that it was made from.
+        string? build = typeof(PlayerFolder).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+        string commit = build?.Split('+') is [_, { Length: > 0 } id] ? $" ({id[..Math.Min(id.Length, 8)]})" : "";
+        return $"Vellmarch {Release.Version}{commit}, {RuntimeInformation.OSDescription} ({RuntimeInformation.ProcessArchitecture}), "
+            + $"{RuntimeInformation.FrameworkDescription}, in {AppContext.BaseDirectory}";
     }
 }

@@ -17,9 +17,9 @@ if (args is ["--help" or "-h"])
     (explain ?? Console.WriteLine)(Options.Usage);
     return 0;
 }
-if (Options.Read(args) is not { } options)
+if (Options.Read(args, out string wrong) is not { } options)
 {
-    (explain ?? Console.Error.WriteLine)(Options.Usage);
+    (explain ?? Console.Error.WriteLine)($"'{wrong}' is no option, or what follows it doesn't fit.\n\n{Options.Usage}");
     return 1;
 }
 NativeMemory.GiveBackEarly();
@@ -33,6 +33,7 @@ try
     string failure = "cannot start";
     try
     {
+        MissingFiles.Check();
         Task assets = Task.Run(static () => AssetStore.MountAll(ShippedFolders.Assets));
         Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
         if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
@@ -47,6 +48,7 @@ try
         player.Begin();
         failure = "had to stop";
         int result = player.Run();
+        Log.Info("The game was closed.");
         if (!player.WantsToPlayAlone)
             return result;
         startsAgain = true;
@@ -54,7 +56,7 @@ try
     catch (Exception problem)
     {
         Log.Error($"The game {failure}", problem);
-        tell($"Vellmarch {failure}: {problem.Message}\nMore about it stands in {folder.LogFile}");
+        tell($"Vellmarch {failure}: {MissingFiles.Explain(problem)}\nMore about it stands in {folder.LogPath}");
     }
 }
 catch (IOException problem)

@@ -67,7 +67,7 @@ public sealed class WebViewFrame : Panel
     {
         if (WebAddress.Of(address) is not { } whole)
             return;
-        Log.Info($"[WebView] ShowURL: {whole}");
+        Log.Info($"[WebView] ShowURL: {whole.AbsolutePath}");
         former.Clear();
         Titled?.Invoke("");
         SetVisibility(true, NeedBlank: false);

@@ -3,14 +3,16 @@ namespace Vellmarch.Engine;
 /// <summary>Where the program keeps its files.</summary>
 public static class Folders
 {
+    private const UnixFileMode OwnersOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
     private static string? data, device;
 
     /// <summary>The player's own folder: settings, saves, downloads. The program or a test may choose another one at its start.</summary>
     public static string Data
     {
-        get => data ??= Make(Path.Combine(
+        get => data ??= Close(Make(Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-            AppDomain.CurrentDomain.FriendlyName));
+            AppDomain.CurrentDomain.FriendlyName)));
         set => (data, device) = (Make(Path.GetFullPath(value)), null);
     }
 
@@ -36,9 +38,28 @@ public static class Folders
         return path.StartsWith(root, StringComparison.Ordinal) ? path : null;
     }
 
+    /// <summary>Makes a folder that only the user may read, since others at the same machine need not know what friends write.</summary>
     private static string Make(string folder)
     {
-        Directory.CreateDirectory(folder);
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, OwnersOnly);
+        return folder;
+    }
+
+    /// <summary>Takes the program's usual folder, which earlier versions left open, away from others.</summary>
+    private static string Close(string folder)
+    {
+        try
+        {
+            if (!OperatingSystem.IsWindows() && (File.GetUnixFileMode(folder) & ~OwnersOnly) != 0)
+                File.SetUnixFileMode(folder, OwnersOnly);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // Some disks know no rights.
+        }
         return folder;
     }
 }

@@ -126,7 +126,8 @@ public sealed class Transfer : IOperation
         }
         catch (Exception problem)
         {
-            error = drop.IsCancellationRequested ? "The request took too long or was given up." : problem.Message;
+            // Only the innermost says that a certificate is not trusted, or not valid at the date of this machine.
+            error = drop.IsCancellationRequested ? "The request took too long or was given up." : problem.GetBaseException().Message;
         }
         finally
         {

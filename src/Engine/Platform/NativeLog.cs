@@ -45,7 +45,10 @@ internal static unsafe partial class NativeLog
         bool isOpen = Renderer != "";
         if (line.StartsWith(NoWindow, StringComparison.Ordinal)
             || (!isOpen && TooOld.Any(start => line.StartsWith(start, StringComparison.Ordinal))))
+        {
+            Log.Warning(line);
             refused?.Invoke();
+        }
         else if (level >= (int)TraceLogLevel.Error)
             Log.Warning(line);
         else if (level >= (int)TraceLogLevel.Warning)

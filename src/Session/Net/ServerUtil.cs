@@ -33,6 +33,9 @@ public static partial class ServerUtil
 
     private static int TOKEN, underWay, drops;
 
+    /// <summary>Why the last request got no answer; empty if it got one. The log tells it once, not with each new try.</summary>
+    private static string trouble = "";
+
     /// <summary>Whether any answer is still pending.</summary>
     public static bool IsBusy => underWay > 0;
 
@@ -133,7 +136,8 @@ public static partial class ServerUtil
     {
         Session? session = GetSession(host);
         string message = JsonBuilder(param);
-        Log.Info($"[API] {host}{functionName}\n{JsonBuilder(Masked(param))}");
+        if (trouble == "")
+            Log.Info($"[API] {host}{functionName} {JsonBuilder(ForLog(param))}");
         byte[] body = Encoding.UTF8.GetBytes(JsonBuilder(Envelope(message, session)));
         Dictionary<string, string> headers = new()
         {
@@ -181,11 +185,11 @@ public static partial class ServerUtil
             if (transfer is { IsDone: false })
                 transfer.Drop();
         }
-        Log.Info($"Done: {functionName}: {Clock.RealTime - started} p:{transfer.Progress}");
-
         if (transfer.Error != null)
         {
-            Log.Warning($"{host} cannot be reached: {transfer.Error}");
+            if (trouble != transfer.Error)
+                Log.Warning($"{host} cannot be reached: {transfer.Error} ({functionName}, {Clock.RealTime - started:0.##} s)");
+            trouble = transfer.Error;
             if (transfer.Status == 0)
                 transfer.DropLine();
             // A refusal without these words comes from something between the game and its server.
@@ -199,6 +203,8 @@ public static partial class ServerUtil
             output.IsDisconnect = true;
             yield break;
         }
+        Log.Info($"{(trouble == "" ? "Done" : "The server is back")}: {functionName}: {Clock.RealTime - started:0.##} s");
+        trouble = "";
         ReadReply(host, functionName, session, transfer.Text, output);
         if (!output.IsFailed && SystemConfig.IsOn("isRecordMode"))
             ServerRecorder.Add(functionName, JsonBuilder(Masked(param)), Json.Write(output));
@@ -264,7 +270,12 @@ public static partial class ServerUtil
     private static float StallLimit(string functionName) =>
         SystemConfig.Seconds(functionName == CreateSession ? "timeout_create_session" : "timeout_retry_time", 20);
 
-    /// <summary>The parameters for logs and records, with secrets replaced by asterisks.</summary>
+    /// <summary>The parameters for the log: numbers only, since a text may be a letter, a gift code or a secret.</summary>
+    private static Dictionary<string, object?> ForLog(Dictionary<string, object?> param) => param
+        .Where(static pair => pair.Value is IConvertible and not string or IEnumerable<int>)
+        .ToDictionary();
+
+    /// <summary>The parameters for records, with secrets replaced by asterisks.</summary>
     private static Dictionary<string, object?> Masked(Dictionary<string, object?> param) => param.ToDictionary(
         pair => pair.Key,
         pair => pair.Key is "UID" or "password" or "deviceID" or "checkTransferID" or "transferID" or "pushID" ? "****" : pair.Value);

@@ -108,6 +108,17 @@ public static class AssetPackageManager
             }
             DownloadingCurrent = Math.Min(DownloadingCurrent + 1, DownloadingMax - 1);
         }
+        DeleteUnused();
+    }
+
+    /// <summary>Deletes what the server no longer has, as after its update to what the game has itself.</summary>
+    private static void DeleteUnused()
+    {
+        if (m_AssetPackageManifest is null || !Directory.Exists(KeptFolder))
+            return;
+        HashSet<string> used = [.. m_AssetPackageManifest.Select(KeptFile)];
+        foreach (string file in Directory.GetFiles(KeptFolder, "*-*.zip").Where(file => !used.Contains(file)))
+            Delete(file);
     }
 
     /// <summary>Deletes what was downloaded; the next start fetches it again.</summary>

@@ -11,7 +11,8 @@ public static class Message
 
     public static void Tell(string title, string text, Action? ok = null)
     {
-        Log.Info($"OpenMsg {title}:{text}");
+        // The text may name players, or hold what they have written.
+        Log.Info($"OpenMsg {title}");
         Open(page => page.Ask(title, text, ok: new(Caption.Get("Confirm"), ok)));
     }
 

@@ -113,6 +113,18 @@ public sealed class RealClientTests : ClientTest
         Complaints.Take("cannot be opened");
     }
 
+    [Fact]
+    public void A_download_that_the_server_no_longer_has_is_deleted()
+    {
+        string files = FindFiles();
+        UpdatePackages(files);
+        string old = Path.Combine(Path.GetDirectoryName(KeptPackage)!, "music-0123.zip");
+        File.WriteAllText(old, "songs");
+        UpdatePackages(files);
+        Assert.True(File.Exists(KeptPackage));
+        Assert.False(File.Exists(old));
+    }
+
     /// <summary>Cuts each download after some kilobytes.</summary>
     private sealed class ShortLine(bool changes) : DelegatingHandler(new SocketsHttpHandler())
     {

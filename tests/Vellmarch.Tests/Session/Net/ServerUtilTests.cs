@@ -79,6 +79,27 @@ public class ServerUtilTests : ClientTest
     }
 
     [Fact]
+    public void The_log_tells_once_that_a_server_is_away_and_once_that_it_is_back()
+    {
+        Call("GetServerTime");
+        List<string> lines = [];
+        Log.Written += Keep;
+        server.Answer = static (_, _) => "~";
+        for (int i = 0; i < 3; i++)
+            Assert.True(Call("GetServerTime").IsDisconnect);
+        Assert.Single(lines, static line => line.Contains("cannot be reached"));
+        int told = lines.Count;
+        Assert.True(Call("GetServerTime").IsDisconnect);
+        Assert.Equal(told, lines.Count);
+        server.Answer = static (_, _) => "";
+        Call("GetServerTime");
+        Log.Written -= Keep;
+        Assert.Single(lines.Skip(told), static line => line.Contains("The server is back"));
+
+        void Keep(LogLevel level, string text) => lines.Add(text);
+    }
+
+    [Fact]
     public void A_request_that_stands_still_is_sent_again_with_the_same_bytes()
     {
         int asked = 0;
@@ -180,7 +201,7 @@ public class ServerUtilTests : ClientTest
     }
 
     [Fact]
-    public void Secrets_never_reach_the_log()
+    public void Secrets_and_letters_never_reach_the_log()
     {
         List<string> lines = [];
         Log.Written += Keep;
@@ -189,7 +210,10 @@ public class ServerUtilTests : ClientTest
         Finish(ServerUtil.LoginProcessing("u1", output));
         Call("GetUserData");
         Call("SetTransferAccount", new() { ["transferID"] = "transfer secret" });
+        Call("SendLetter", new() { ["text"] = "Dear Ann", ["to"] = new[] { "Ann" }, ["count"] = 41 });
         Log.Written -= Keep;
+        Assert.Contains(lines, static line => line.Contains("SendLetter") && line.Contains("41"));
+        Assert.DoesNotContain(lines, static line => line.Contains("Ann"));
         string secret = ClientData.instance.LocalDataCache!.deviceID;
         Assert.Equal(secret, server.Heard.First(heard => heard.Command == "Login").Param["password"]);
         Assert.Equal("transfer secret", server.Heard[^1].Param["checkTransferID"]);

@@ -1,0 +1,33 @@
+using System.Reflection;
+using Vellmarch.Engine.Assets;
+using Vellmarch.Server;
+
+namespace Vellmarch;
+
+/// <summary>Tells players that their game is only half unpacked, or that something has taken files out of it.</summary>
+internal static class MissingFiles
+{
+    private const string Advice = "Some of the game's files are missing. Unpack it again into an empty folder.";
+
+    /// <summary>Looks for the packages with which the game was published. Without one, it would start and show nothing of it.</summary>
+    /// <exception cref="IOException">One is not there.</exception>
+    public static void Check()
+    {
+        string? packages = typeof(MissingFiles).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .FirstOrDefault(static entry => entry.Key == "Packages")?.Value;
+        foreach (string package in packages?.Split('|') ?? [])
+        {
+            string manifest = Path.Combine(ShippedFolders.Assets, package, AssetPackage.ManifestFile);
+            if (!File.Exists(manifest))
+                throw new IOException(Advice, new FileNotFoundException(null, manifest));
+        }
+    }
+
+    /// <summary>What to tell the player about a problem. The system's words for a missing library help nobody who plays.</summary>
+    public static string Explain(Exception problem)
+    {
+        bool isLibrary = problem.GetBaseException() is DllNotFoundException or BadImageFormatException or FileLoadException
+            || problem.GetBaseException() is FileNotFoundException { FileName: { } name } && name.Contains(", Version=", StringComparison.Ordinal);
+        return isLibrary ? Advice : problem.Message;
+    }
+}
