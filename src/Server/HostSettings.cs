@@ -55,10 +55,9 @@ internal sealed record HostSettings
 
     private sealed record Kept(string Public = "", string Zone = "");
 
-    /// <returns>Null when there is an unknown option, or one without a value.</returns>
-    /// <exception cref="ArgumentException">A value makes no sense; the message says why.</exception>
+    /// <exception cref="ArgumentException">An option is unknown, or its value makes no sense; the message says why.</exception>
     /// <exception cref="IOException">What was kept cannot be read or written.</exception>
-    public static HostSettings? Read(string[] args)
+    public static HostSettings Read(string[] args)
     {
         Dictionary<string, string> chosen = new()
         {
@@ -74,7 +73,7 @@ internal sealed record HostSettings
         foreach (string[] option in words.Chunk(2))
         {
             if (option.Length < 2 || !chosen.ContainsKey(option[0]))
-                return null;
+                throw new ArgumentException($"'{option[0]}' is no option, or has no value.\n\n{Usage}");
             chosen[option[0]] = option[1];
             given.Add(option[0]);
         }

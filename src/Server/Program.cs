@@ -17,14 +17,14 @@ if (args is ["--check"])
     return faults.Count == 0 ? 0 : 1;
 }
 
-if (args is ["--help"])
+if (args is ["--help" or "-h"])
 {
     Console.WriteLine(HostSettings.Usage);
     return 0;
 }
 
 // Runs the server on its own, for several players.
-HostSettings? settings;
+HostSettings settings;
 try
 {
     settings = HostSettings.Read(args);
@@ -32,11 +32,6 @@ try
 catch (Exception problem) when (problem is ArgumentException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(problem.Message);
-    return 1;
-}
-if (settings is null)
-{
-    Console.Error.WriteLine(HostSettings.Usage);
     return 1;
 }
 
@@ -55,7 +50,7 @@ try
         Clock = new ZonedClock(settings.Zone),
         DownloadPage = settings.Page,
         AllowsCommands = settings.AllowsCommands,
-        Complain = Console.Error.WriteLine,
+        Complain = static line => Console.Error.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}"),
     };
     // From here on, nothing is left half done.
     TaskCompletionSource stop = new();

@@ -52,7 +52,7 @@ public sealed class ServerParts : IDisposable
         Rooms = new RoomList(Clock);
         Listeners = new Listeners(Clock);
         WebTickets = new WebTickets(Clock);
-        News = new News(Path.Combine(options.ContentFolder, ContentFolder.News), () => new ServerTime(Clock.GetUtcNow()).Date);
+        News = new News(Path.Combine(options.ContentFolder, ContentFolder.News), () => new ServerTime(Clock.GetUtcNow()).Date, log);
     }
 
     /// <summary>What has become of accounts that were gone at the start, for whoever plays or runs the server; null if none were.</summary>

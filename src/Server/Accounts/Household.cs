@@ -9,7 +9,10 @@ public sealed class Household
     /// <summary>How many places of a full list a household keeps in any case: a party behind one router is no crowd.</summary>
     private const int MostPlaces = 30;
 
-    /// <summary>A number that only tells whether two are the same. It is 0 where nobody knows.</summary>
+    /// <summary>
+    /// A number that tells whether two are the same; 0 where nobody knows. It comes from the player's address, which can be found out by
+    /// whoever has the accounts and tries all addresses.
+    /// </summary>
     public int number;
 
     /// <summary>Finds out who makes room in a full list because too many of their household are there.</summary>

@@ -58,8 +58,12 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         // The victory of the others is none of a player who has left them.
         if (seen?.Stage != stage.id || Seen?.HasLeft(call.UID) == true)
             seen = null;
-        if (IsWon && Seen is null && !call.Server.BelievesVictories)
-            Refusal.Unless((stage.setup is null || !HasOurRules(call)) && IsPossible(call), "error_NotWon");
+        if (IsWon && Seen is null && !call.Server.BelievesVictories
+            && !((stage.setup is null || !HasOurRules(call)) && IsPossible(call)))
+        {
+            call.Server.Referee.NoteRefusal(call.UID, asked.areaID, asked.areaProgress);
+            throw new Refusal("error_NotWon");
+        }
         return stage;
     }
 

@@ -10,12 +10,13 @@ namespace Vellmarch.Server.Web;
 /// The news of whoever runs the server: the files "NAME.md" or "NAME.html" of one folder. Each begins with lines such as "title: Goats at
 /// the gate" and an empty line; the folder's README lists them. They are read anew when they have changed.
 /// </summary>
-public sealed class News(string folder, Func<DateTime> now)
+public sealed class News(string folder, Func<DateTime> now, ILogger log)
 {
     private static readonly MarkdownPipeline Reader = new MarkdownPipelineBuilder().UsePipeTables().UseAutoLinks().Build();
     private static readonly string[] Pictures = [".png", ".jpg", ".webp"];
 
     private readonly Lock reading = new();
+    private readonly HashSet<string> withheld = [];
     private Dictionary<string, Item> known = [];
 
     /// <param name="Name">The file's name without ending, which is also the page's address.</param>
@@ -55,7 +56,12 @@ public sealed class News(string folder, Func<DateTime> now)
                 {
                     found[name] = old?.Changed == changed ? old : Read(name, changed, file);
                 }
-                catch (Exception held) when (held is IOException or UnauthorizedAccessException)
+                catch (UnauthorizedAccessException problem)
+                {
+                    if (withheld.Add(file))
+                        log.LogWarning("These news are left out: {Reason}", problem.Message);
+                }
+                catch (IOException)
                 {
                     // An editor is writing it; the next reader gets the new text.
                     if (old is not null)
