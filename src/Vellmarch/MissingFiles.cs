@@ -26,8 +26,9 @@ internal static class MissingFiles
     /// <summary>What to tell the player about a problem. The system's words for a missing library help nobody who plays.</summary>
     public static string Explain(Exception problem)
     {
-        bool isLibrary = problem.GetBaseException() is DllNotFoundException or BadImageFormatException or FileLoadException
-            || problem.GetBaseException() is FileNotFoundException { FileName: { } name } && name.Contains(", Version=", StringComparison.Ordinal);
+        Exception cause = problem.GetBaseException();
+        bool isLibrary = cause is DllNotFoundException or BadImageFormatException or FileLoadException
+            || cause is FileNotFoundException { FileName: { } file } && file.Contains(", Version=", StringComparison.Ordinal);
         return isLibrary ? Advice : problem.Message;
     }
 }

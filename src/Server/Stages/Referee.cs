@@ -91,7 +91,7 @@ public sealed class Referee(Files.Tables tables, ILogger log)
         }
     }
 
-    /// <summary>Notes a victory that is none when it is played again. Its player reads so, and may ask the owner of the server why.</summary>
+    /// <summary>Notes a victory that is none when it is played again. Its player may ask the server's owner what has happened.</summary>
     public void NoteRefusal(string player, int area, int stage) =>
         log.LogWarning("The victory of {Player} in stage {Area}-{Stage} does not count: played again, it is none", player, area, stage);
 
