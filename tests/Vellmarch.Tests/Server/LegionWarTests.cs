@@ -115,6 +115,23 @@ public sealed class LegionWarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task What_was_meant_for_an_earlier_week_or_level_is_not_used_up()
+    {
+        using TestClient player = await General(soldiers: 1, level: 1);
+        StartWarResult war = (await player.Call("StartWar", new { selectLegion = new[] { new { legion = 0 } } })).Read<StartWarResult>();
+        Change(player, static account => account.items!.Add(new ObjectContainer { id = Bugle, num = 1 }));
+        LegionBuildingStatus building = war.buildingStatusList![0];
+        UpgradeLegionBuilding gift = new() { buildID = building.building_id, amount = 1, level = building.lv };
+        Assert.Equal("error_BuildingGrown", await player.Refused(gift with { level = building.lv - 1 }));
+        await player.Ask(gift);
+
+        await Pass(TimeSpan.FromDays(7), player);
+        Assert.Equal("error_LegionAtHome", await player.Refused(UseItem.Of([(Bugle, 1)]) with { questID = 1 }));
+        UserDataObject account = await Account(player);
+        Assert.Equal((999, 1), (account.GetItemCount(DrumSkin), account.GetItemCount(Bugle)));
+    }
+
+    [Fact]
     public async Task A_won_attack_counts_for_the_war_of_all_players_and_teaches_the_commanders()
     {
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 1, level: 1);
