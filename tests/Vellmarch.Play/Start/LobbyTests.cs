@@ -51,6 +51,21 @@ public class LobbyTests : PlayTest
         }
     }
 
+    [Fact]
+    public void A_place_that_has_come_meanwhile_is_open_when_the_player_comes_back_to_it()
+    {
+        EnterLobby();
+        UIFrameManager.GoURL("/themespage/");
+        int place = ClientData.GetThemesDataList()!.First(static one => ClientData.instance.userData!.GetThemes(one.id) is null).id;
+        Player.Press($"theme {place}");
+        Player.Find(Caption.Get("NotObtained"));
+        Player.Press("letters");
+        Give(account => account.themesState!.Add(new MyThemes { id = place, endTime = "" }));
+        Player.Press("back");
+        Player.Press("move in");
+        Player.WaitUntil("the new home", () => Stored.lobbyID == place);
+    }
+
     [Theory]
     [InlineData("/karmapurchasepage/", "buy")]
     [InlineData("/knightsinviteview/", "join")]
