@@ -50,16 +50,24 @@ public class PreviewTests
         Assert.Equal(health, unit.HP);
     }
 
-    [Fact]
-    public void Players_see_the_damage_to_a_target_whose_armour_the_skill_cracks_before_the_blow()
+    /// <summary>The skill cracks the target's armour, or makes whoever strikes Brisk.</summary>
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(1, false)]
+    public void Players_see_the_damage_with_what_the_skill_gives_before_the_blow(int buff, bool isForTarget)
     {
-        const int Cracked = 15;
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         (a.attack, b.defence) = (1000, 1000);
-        Skill skill = Make.Blow(static row => (row.buffIDs, row.buffProb) = ([Cracked], [1000]));
+        Skill skill = Make.Blow(row =>
+        {
+            if (isForTarget)
+                (row.buffIDs, row.buffProb) = ([buff], [1000]);
+            else
+                (row.sbuffIDs, row.sbuffProb) = ([buff], [1000]);
+        });
         int plain = battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, new BattleInfo());
         int foretold = battle.Rules.Foretell(a, a.gridPos, b, 1, skill, new BattleInfo());
-        Assert.Empty(b.buffs);
+        Assert.Empty(a.buffs.Concat(b.buffs));
         Assert.Equal(battle.Rules.GetResult(a, b, 1, skill).Damage, foretold);
         Assert.True(foretold > plain);
     }
