@@ -121,6 +121,8 @@ public sealed partial class UIFrameManager : Component
         Forget(url);
         if (GetPageFromURL(url) is not { } page)
             return;
+        // An answer that comes late may close a page that waits.
+        visits.ForEach(visit => visit.Left.Remove(new(page, null)));
         Shut(page);
         // A close-up may have taken the place of others.
         if (page is { CoversSections: true, positionURL: "" })
