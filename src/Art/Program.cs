@@ -18,6 +18,9 @@ switch (args)
         return Bake(folder, names);
     case ["bake", .. string[] names]:
         return Bake(Path.Combine("artifacts", "assets"), names);
+    case ["icon", string folder]:
+        AppIcon.Save(folder);
+        return 0;
     case ["sheets", string folder, .. string[] names]:
         Sheets.Save(folder, names);
         return 0;
@@ -31,6 +34,7 @@ switch (args)
         Console.WriteLine("""
             bake [--out <folder>]           makes everything seen and heard, as far as it has changed
             bake [--out <folder>] <names>   makes anew what has one of the names in its path
+            icon <folder>                   saves the game's sign as folders and menus show it
             sheets <folder> [names]         saves pictures of everybody and everything, side by side
             listen [names]                  listens to the sounds and lists what is wrong
             draw <name> <picture> [from seconds]   draws a sound, for those who cannot hear it

@@ -12,8 +12,10 @@ public static class ShippedFolders
     private static string Find(string name, string key)
     {
         string shipped = Path.Combine(AppContext.BaseDirectory, name);
+        // Only programs that are not published know the repository.
         return Directory.Exists(shipped)
             ? shipped
-            : typeof(ShippedFolders).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(entry => entry.Key == key).Value!;
+            : typeof(ShippedFolders).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+                .FirstOrDefault(entry => entry.Key == key)?.Value ?? shipped;
     }
 }

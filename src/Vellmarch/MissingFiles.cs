@@ -9,17 +9,22 @@ internal static class MissingFiles
 {
     private const string Advice = "Some of the game's files are missing. Unpack it again into an empty folder.";
 
-    /// <summary>Looks for the packages with which the game was published. Without one, it would start and show nothing of it.</summary>
+    /// <summary>
+    /// Looks for the world's tables, and for the packages with which the game was published. Without one, it would start and show nothing
+    /// of it.
+    /// </summary>
     /// <exception cref="IOException">One is not there.</exception>
     public static void Check()
     {
+        if (!Directory.Exists(ShippedFolders.Content))
+            throw new IOException(Advice, new DirectoryNotFoundException($"There is no {ShippedFolders.Content}."));
         string? packages = typeof(MissingFiles).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
             .FirstOrDefault(static entry => entry.Key == "Packages")?.Value;
         foreach (string package in packages?.Split('|') ?? [])
         {
             string manifest = Path.Combine(ShippedFolders.Assets, package, AssetPackage.ManifestFile);
             if (!File.Exists(manifest))
-                throw new IOException(Advice, new FileNotFoundException(null, manifest));
+                throw new IOException(Advice, new FileNotFoundException($"There is no {manifest}."));
         }
     }
 

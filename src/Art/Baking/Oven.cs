@@ -16,6 +16,9 @@ public sealed class Oven(string folder)
     private const string NotesFile = "baked.json";
     private const string LockFile = "oven.lock";
 
+    /// <summary>The names of all packages, for a published game, which has to know whether one is missing.</summary>
+    private const string ListFile = "packages.txt";
+
     internal static readonly JsonSerializerOptions Readable = new(JsonSerializerOptions.Web) { WriteIndented = true };
 
     /// <summary>How often it notes what is made. Whoever breaks a long baking off loses no more than that.</summary>
@@ -58,6 +61,7 @@ public sealed class Oven(string folder)
 
         foreach (IGrouping<string, BakeJob> package in jobs.GroupBy(job => job.Package))
             WriteManifest(package.Key, [.. package.Where(job => File.Exists(FileOf(job)))]);
+        File.WriteAllLines(Path.Combine(folder, ListFile), jobs.Select(job => job.Package).Distinct().Order(StringComparer.Ordinal));
         RemoveStrangers(jobs);
         notes.Save(isComplete: names.Length == 0 && faults.IsEmpty);
         Console.WriteLine($"{due.Length - faults.Count} of {jobs.Count} assets made in {watch.Elapsed.TotalSeconds:0.0} s");
