@@ -41,6 +41,20 @@ public class BattleHandTests : PlayTest
     }
 
     [Fact]
+    public void A_key_of_the_interface_counts_though_the_unit_still_walks()
+    {
+        EnterBattle();
+        Unit unit = Input.FocusedUnit!;
+        Point goal = Stage.Field.Cells.Where(cell => Stage.Battle.CanWalk(unit, cell)).MaxBy(cell => cell.ManhattanDistance(unit.gridPos));
+        Input.CellClicked(goal);
+        Player.WaitUntil("the walk", static () => Input.IsOnTheWay);
+        Player.Press("stay");
+        Assert.True(Input.IsOnTheWay, "The unit has arrived too early for this test.");
+        Player.WaitUntil("the order", () => unit.IsActived);
+        Assert.Equal(goal, unit.gridPos);
+    }
+
+    [Fact]
     public void A_click_that_closes_something_sends_nobody_over_the_field()
     {
         EnterBattle();

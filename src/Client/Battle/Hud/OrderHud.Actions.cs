@@ -18,7 +18,7 @@ public sealed partial class OrderHud
     public void ShowActions()
     {
         hasNews = true;
-        Unit? unit = stage.Input.IsListening && stage.Input.IsCommanded ? stage.Input.FocusedUnit : null;
+        Unit? unit = stage.Input.IsOnTheWay || (stage.Input.IsListening && stage.Input.IsCommanded) ? stage.Input.FocusedUnit : null;
         Actions.Show(unit is null ? [] : KeysFor(unit));
         if (unit != lastActor)
             Actions.Rise();

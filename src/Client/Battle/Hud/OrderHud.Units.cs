@@ -147,7 +147,7 @@ public sealed partial class OrderHud
 
     private void ChooseFromOrder(int place)
     {
-        if (!stage.Input.IsListening || acting[place].IsActived
+        if (stage.Input.Postpones(() => ChooseFromOrder(place)) || !stage.Input.IsListening || acting[place].IsActived
             || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
             return;
         // A press on the selected unit deselects it. One that the game has just selected is meant to be taken, not sent away.

@@ -45,7 +45,7 @@ public sealed partial class StageInputHandler
     /// <summary>Changes the selected unit into its other form.</summary>
     public void ChangeForm()
     {
-        if (!IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
+        if (Postpones(ChangeForm) || !IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
             return;
         ButtonSFX.Click();
         StageCommand order = new()
@@ -63,7 +63,7 @@ public sealed partial class StageInputHandler
     /// <summary>Uses the blessing of a unit's partner.</summary>
     public void UseSupportBuff(Unit unit)
     {
-        if (!IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))
+        if (Postpones(() => UseSupportBuff(unit)) || !IsListening || !unit.supportBuffOn || !Commanded.Contains(unit))
             return;
         ButtonSFX.Click();
         string help = Caption.Get("UseDefenderBuffHelp", stage.Hud.NameOf(unit.supporterUnit?.UniqueBattleFieldID ?? 0));

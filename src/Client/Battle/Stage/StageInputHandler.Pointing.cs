@@ -27,6 +27,9 @@ public sealed partial class StageInputHandler
     /// <summary>The keys that were pressed while a unit walked, in their order.</summary>
     private readonly Queue<Key> early = new();
 
+    /// <summary>What a key of the interface does that was pressed while a unit walked.</summary>
+    private Action? postponed;
+
     /// <summary>The early key that counts in this frame.</summary>
     private Key? recalled;
 
@@ -61,6 +64,12 @@ public sealed partial class StageInputHandler
             ForgetPresses();
             if (!StageHold.IsHeld)
                 ListenToArrows();
+            return;
+        }
+        if (postponed is { } press)
+        {
+            postponed = null;
+            press();
             return;
         }
         recalled = early.TryDequeue(out Key key) ? key : null;
@@ -106,10 +115,20 @@ public sealed partial class StageInputHandler
         }
     }
 
+    /// <summary>Keeps a press on the interface until the unit that walks has arrived.</summary>
+    /// <returns>Whether a unit walks; the press then does nothing yet.</returns>
+    public bool Postpones(Action press)
+    {
+        if (IsOnTheWay)
+            postponed = press;
+        return IsOnTheWay;
+    }
+
     /// <summary>Drops presses that were made for another moment, such as before a message came.</summary>
     private void ForgetPresses()
     {
         tapped = null;
+        postponed = null;
         recalled = null;
         early.Clear();
     }

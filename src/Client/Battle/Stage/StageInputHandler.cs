@@ -115,7 +115,12 @@ public sealed partial class StageInputHandler : IStageLeader
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
+        {
             SelectUnitBypass(NextUnit());
+            // The arrows begin at the unit, not where the last one was sent.
+            if (byKeys)
+                PointAt(null);
+        }
         IsOffered = true;
         while (given.Count == 0 && stage.IsUpToPlayer())
         {
@@ -176,7 +181,7 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Selects a skill, or deselects it.</summary>
     public void SelectSkill(EquipSkill skill)
     {
-        if (!IsListening || !IsCommanded)
+        if (Postpones(() => SelectSkill(skill)) || !IsListening || !IsCommanded)
             return;
         if (CurrentSkill == skill)
         {
@@ -192,7 +197,7 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Ends the turn of the selected unit.</summary>
     public void Stay()
     {
-        if (!IsListening || !IsCommanded)
+        if (Postpones(Stay) || !IsListening || !IsCommanded)
             return;
         ButtonSFX.Ok();
         Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
@@ -212,7 +217,7 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Ends the player's turn, after asking.</summary>
     public void EndTurn()
     {
-        if (!CanOrder)
+        if (Postpones(EndTurn) || !CanOrder)
             return;
         ButtonSFX.Ok();
         Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{Commanded.Count()}"), SkipTurn);
@@ -380,12 +385,12 @@ public sealed partial class StageInputHandler : IStageLeader
         if (walkedTo is not null)
             figure.Place(unit.gridPos);
         List<Point> way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
-        ChangeState(StageInputStates.DisabledState);
-        (TargetedCell, isHeld) = (target, target is not null);
         walkedTo = cell == unit.gridPos ? null : cell;
         IsOnTheWay = true;
         try
         {
+            ChangeState(StageInputStates.DisabledState);
+            (TargetedCell, isHeld) = (target, target is not null);
             yield return figure.Walk([.. way.Skip(1)], stage.Figures);
         }
         finally
