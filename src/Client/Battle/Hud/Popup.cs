@@ -20,7 +20,7 @@ public sealed class Popup : SpeechBubble
 
     public Popup()
     {
-        (Width, Pivot, Style, Solidity) = (MostWidth, Pivot.BottomLeft, Lettering.Body.At(16) with { LineHeight = 1.3f }, 0.86f);
+        (Width, Pivot, Style, Solidity) = (MostWidth, Pivot.BottomLeft, Lettering.Body.At(16) with { LineHeight = 1.3f }, 0.72f);
         Children.Add(name = new Label
         {
             Name = "speaker", Style = Lettering.Button.At(17).In(Palette.Gleam).Outlined(2.4f), Pivot = Pivot.Left,

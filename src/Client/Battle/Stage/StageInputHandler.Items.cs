@@ -45,7 +45,8 @@ public sealed partial class StageInputHandler
     /// <summary>Changes the selected unit into its other form.</summary>
     public void ChangeForm()
     {
-        if (Postpones(ChangeForm) || !IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange() || unit.GetChangeData(false) is not { } change)
+        if (Postpones(ChangeForm) || !IsCommanded || FocusedUnit is not { } unit || !unit.CanUnitChange()
+            || unit.GetChangeData(false) is not { } change)
             return;
         ButtonSFX.Click();
         StageCommand order = new()
