@@ -61,6 +61,7 @@ public sealed class AccountCopies : IDisposable
             return null;
         string unfinished = accounts + Unfinished;
         File.Copy(latest, unfinished, overwrite: true);
+        LastWrites.PutAside(accounts);
         WholeFile.Replace(unfinished, accounts);
         return latest;
     }

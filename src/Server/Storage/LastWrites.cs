@@ -19,16 +19,25 @@ internal sealed class LastWrites(string accounts, ILogger log)
     /// <summary>Where a database file has its "application_id", a number that SQLite leaves to its users.</summary>
     private const int PlaceOfNumber = 68;
 
-    private readonly string writes = accounts + "-wal", mark = accounts + "-number";
+    private const string Ending = "-wal", Former = ".former";
+
+    private readonly string writes = accounts + Ending, mark = accounts + "-number";
 
     private bool AreThere => new FileInfo(writes) is { Exists: true, Length: > 0 };
+
+    /// <summary>Puts the last writes aside, since another file takes the place of theirs.</summary>
+    public static void PutAside(string accounts)
+    {
+        if (File.Exists(accounts + Ending))
+            WholeFile.Replace(accounts + Ending, accounts + Ending + Former);
+    }
 
     /// <summary>Puts aside what belongs to another file. Without a mark, as earlier versions leave it, nobody knows.</summary>
     public void Check()
     {
         if (!AreThere || !File.Exists(mark) || File.ReadAllText(mark) is not { Length: > 0 } number || number == $"{ReadNumber()}")
             return;
-        WholeFile.Replace(writes, writes + ".former");
+        PutAside(accounts);
         log.LogWarning(
             "Another file has taken the place of '{Accounts}' since the last game, which was not ended. It is used as it is.", accounts);
     }
