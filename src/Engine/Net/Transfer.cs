@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Authentication;
 using System.Text;
 
 namespace Vellmarch.Engine.Net;
@@ -44,6 +45,9 @@ public sealed class Transfer : IOperation
 
     /// <summary>What went wrong, or null. To be read when the transfer is done.</summary>
     public string? Error => done ? error : null;
+
+    /// <summary>Whether the server's certificate is not trusted here, or not valid at the date of this machine.</summary>
+    public bool IsDistrusted { get; private set; }
 
     /// <summary>The reply; if it broke off, what had come of it.</summary>
     public byte[] Bytes => done ? bytes : [];
@@ -126,8 +130,10 @@ public sealed class Transfer : IOperation
         }
         catch (Exception problem)
         {
-            // Only the innermost says that a certificate is not trusted, or not valid at the date of this machine.
-            error = drop.IsCancellationRequested ? "The request took too long or was given up." : problem.GetBaseException().Message;
+            // Only the innermost says what is wrong with a certificate.
+            Exception cause = problem.GetBaseException();
+            IsDistrusted = cause is AuthenticationException;
+            error = drop.IsCancellationRequested ? "The request took too long or was given up." : cause.Message;
         }
         finally
         {

@@ -32,6 +32,9 @@ public sealed class SystemConfig
 
     public static bool isLoadConfigSuccess { get; private set; } = true;
 
+    /// <summary>Whether the last try failed because the server's certificate is not trusted here.</summary>
+    public static bool IsDistrusted { get; private set; }
+
     private static string loadedURLConfig = "";
 
     public bool isLoad_ { get; private set; }
@@ -70,9 +73,10 @@ public sealed class SystemConfig
         isLoadConfigSuccess = true;
     }
 
-    /// <summary>Downloads the configuration, and retries until it succeeds.</summary>
+    /// <summary>Downloads the configuration, and retries until it succeeds. The log tells each reason once.</summary>
     public static IEnumerator LoadConfigFromURL()
     {
+        string told = "";
         while (LoadFromURL)
         {
             string url = $"{FolderAddress}config/{GetPath("", "")}";
@@ -87,8 +91,11 @@ public sealed class SystemConfig
                 yield return null;
                 yield break;
             }
-            Log.Warning($"Download Config Failed From !{url} product_id:{Release.Product} ({transfer.Error ?? "it cannot be read"})");
-            isLoadConfigSuccess = false;
+            string reason = transfer.Error ?? "it cannot be read";
+            if (reason != told)
+                Log.Warning($"Download Config Failed From !{url} product_id:{Release.Product} ({reason})");
+            told = reason;
+            (isLoadConfigSuccess, IsDistrusted) = (false, transfer.IsDistrusted);
             transfer.DropLine();
             yield return Wait.RealSeconds(Random.Shared.Next(3, 5));
         }

@@ -63,7 +63,8 @@ public sealed partial class InitMode : Panel
         while (!search.IsDone)
         {
             if (!SystemConfig.isLoadConfigSuccess)
-                TellTrouble(LaunchTexts.Get(ServerFolder.IsHome ? "GetServerConfigUrlFailed" : "JoinedServerNotFound"));
+                TellTrouble(LaunchTexts.Get(SystemConfig.IsDistrusted ? "ServerNotTrusted"
+                    : ServerFolder.IsHome ? "GetServerConfigUrlFailed" : "JoinedServerNotFound"));
             yield return null;
         }
         alone.Hide();

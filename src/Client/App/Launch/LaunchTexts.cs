@@ -11,6 +11,9 @@ internal static class LaunchTexts
         ["JoinedServerNotFound"] = Caption.BuiltIn(
             "找不到朋友的伺服器，自動重試中\n若伺服器已搬遷，請向其主人索取新的邀請",
             "Your friends' server cannot be found. Trying again...\nIf it has moved, ask its owner for the new invitation."),
+        ["ServerNotTrusted"] = Caption.BuiltIn(
+            "無法確認朋友伺服器的憑證，自動重試中\n請檢查本機日期，或詢問其主人",
+            "Your friends' server has no valid certificate. Trying again...\nIf this device has the right date, tell the server's owner."),
         ["PlayAlone"] = Caption.BuiltIn("獨自遊玩", "Play on your own"),
         ["GetServerConfigUrlSuccess"] = Caption.BuiltIn("取得位置完成", "Server found"),
         ["EnterPrologueTitle"] = Caption.BuiltIn("序章", "Prologue"),

@@ -1,5 +1,8 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Vellmarch.Engine.Net;
 
@@ -69,6 +72,23 @@ public sealed class TransferTests : IDisposable
         Assert.NotNull(transfer.Error);
         Assert.Equal(50, transfer.Bytes.Length);
         line.Dispose();
+    }
+
+    [Fact]
+    public async Task A_certificate_that_nobody_trusts_is_named()
+    {
+        using RSA key = RSA.Create(2048);
+        CertificateRequest request = new("CN=play.example", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using X509Certificate2 made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        // Windows serves no certificate whose key has never been in a file.
+        using X509Certificate2 own = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
+        Transfer transfer = Transfer.Get($"https://{listener.LocalEndpoint}/");
+        using TcpClient line = await listener.AcceptTcpClientAsync();
+        await using SslStream secure = new(line.GetStream());
+        await Record.ExceptionAsync(() => secure.AuthenticateAsServerAsync(own));
+        Await(() => transfer.IsDone);
+        Assert.True(transfer.IsDistrusted);
+        Assert.Contains("certificate", transfer.Error);
     }
 
     [Fact]
