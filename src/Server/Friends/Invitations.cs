@@ -1,5 +1,6 @@
 using Vellmarch.Server.Accounts;
 using Vellmarch.Server.Chat;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -151,7 +152,9 @@ public static class Friendship
     {
         if (HasRoom(player))
             return true;
-        string? leaving = player.Account.friends!.Find(uid => call.IsNeighbour(uid));
+        // The strongest of them are the most help.
+        string? leaving = player.Account.friends!.Where(uid => call.IsNeighbour(uid))
+            .MinBy(uid => Neighbours.Find(call.Tables, uid)?.level);
         if (leaving is null || call.IsNeighbour(other.UID))
             return false;
         End(call, player, leaving);

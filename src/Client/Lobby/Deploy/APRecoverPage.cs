@@ -4,6 +4,7 @@ using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -47,7 +48,7 @@ public sealed class APRecoverPage : RefillPage
 
     /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
     protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
-        : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}")
+        : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}", Written(Need.GainOf(refill, 1)))
         : QuestionFor(refill.Goods.Id);
 
     /// <summary>The question before an item is used up; "" for a small one of which nothing would be wasted.</summary>

@@ -52,8 +52,10 @@ public sealed class Parcels
             return;
         Thing who = gift.What;
         string name = who.Goods.InWords;
-        string question = who.Amount > 1 ? "Gift_letManyGoAsk" : "Gift_letGoAsk";
-        AskToLetGo(name, Caption.Get(question, name, Written(WorthOf(gift))), new DismissGiftUnit { giftID = id });
+        string question = Caption.Get(who.Amount > 1 ? "Gift_letManyGoAsk" : "Gift_letGoAsk", name, Written(WorthOf(gift)));
+        if (ClientData.instance.userData?.FindCompanion(who.Id, ClientData.Tables.World) is null)
+            question = $"{Caption.Get("Shop_unitNew")} {question}";
+        AskToLetGo(name, question, new DismissGiftUnit { giftID = id });
     }
 
     /// <summary>Dismisses the units of some gifts that the player has no more use for, if the player confirms.</summary>

@@ -32,7 +32,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
     /// <summary>True in the war, since the server takes all troops for fallen until it hears of the end.</summary>
     public override bool CountsDefeats => type == LegionMissionType.War;
 
-    public override string RetreatWords => "LegionBattle_retreat";
+    public override string RetreatWords => type == LegionMissionType.War ? "LegionWar_retreat" : "LegionBattle_retreat";
 
     /// <summary>A drill is fought on a stage of its own, with the opponent's troops.</summary>
     public override IEnumerator Prepare(StageVisit visit, Action<StageVisit> ready)
