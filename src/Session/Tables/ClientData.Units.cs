@@ -8,7 +8,7 @@ public sealed partial class ClientData
 {
     private const int HighestSkillRow = 10;
 
-    /// <summary>The two main figures and the blank one cannot be recruited.</summary>
+    /// <summary>The main figure that the player is not, and the two forms into which companions change.</summary>
     private const int UnitsNobodyRecruits = 3;
 
     public static UnitDataObject? GetUnitData(int ID)
