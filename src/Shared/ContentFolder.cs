@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -19,8 +20,8 @@ public sealed class ContentFolder
     /// <summary>Paths ignore case, like those of assets.</summary>
     private readonly SortedDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The texts that were read in advance, by the same paths.</summary>
-    private readonly Dictionary<string, string> kept = new(StringComparer.OrdinalIgnoreCase);
+    /// <summary>The files that were read in advance, by the same paths. They are packed, since most are read once and never again.</summary>
+    private readonly Dictionary<string, byte[]> kept = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentFolder(string root)
     {
@@ -58,7 +59,7 @@ public sealed class ContentFolder
     public void KeepTexts()
     {
         foreach (string path in Texts)
-            WholeFile.Insist(() => kept[path] = File.ReadAllText(files[path]));
+            WholeFile.Insist(() => kept[path] = Pack(File.ReadAllBytes(files[path])));
     }
 
     /// <summary>The paths of all files below a folder, in a fixed order.</summary>
@@ -68,7 +69,7 @@ public sealed class ContentFolder
 
     /// <summary>A file's text; null when there is none.</summary>
     public string? Read(string path) =>
-        files.TryGetValue(path, out string? file) ? kept.GetValueOrDefault(path) ?? File.ReadAllText(file)
+        files.TryGetValue(path, out string? file) ? kept.TryGetValue(path, out byte[]? packed) ? Unpack(packed) : File.ReadAllText(file)
         : path == LanguageFile ? ReadCaptions() : null;
 
     /// <summary>
@@ -76,6 +77,20 @@ public sealed class ContentFolder
     /// </summary>
     public static bool IsCaptions(string path) => path.StartsWith(Captions, StringComparison.Ordinal)
         && path.EndsWith(".json", StringComparison.OrdinalIgnoreCase);
+
+    private static byte[] Pack(byte[] text)
+    {
+        using MemoryStream memory = new();
+        using (DeflateStream packing = new(memory, CompressionLevel.Fastest))
+            packing.Write(text);
+        return memory.ToArray();
+    }
+
+    private static string Unpack(byte[] packed)
+    {
+        using StreamReader reader = new(new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress));
+        return reader.ReadToEnd();
+    }
 
     private string DigestOf(IEnumerable<string> paths)
     {
