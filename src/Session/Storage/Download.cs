@@ -61,7 +61,11 @@ internal sealed class Download(string address)
             };
             Problem = running.Error ?? (accept(come) ? null : "it is damaged");
             if (Problem is null)
+            {
+                // Whoever shows the progress keeps this object, but nobody needs the file here any more.
+                (running, begun, begunShare) = (null, [], 1);
                 yield break;
+            }
             Log.Warning($"'{address}' did not arrive: {Problem}");
             answers += running.Error is null || running.Status >= 400 ? 1 : 0;
             // A file that has changed on the server meanwhile is found to be damaged, and then fetched from its beginning.
