@@ -20,7 +20,7 @@ public sealed class ContentFolder
     /// <summary>Paths ignore case, like those of assets.</summary>
     private readonly SortedDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The files that were read in advance, by the same paths. They are packed, since most are read once and never again.</summary>
+    /// <summary>The files that were read in advance, by the same paths. They are packed, since most are read only once.</summary>
     private readonly Dictionary<string, byte[]> kept = new(StringComparer.OrdinalIgnoreCase);
 
     public ContentFolder(string root)
