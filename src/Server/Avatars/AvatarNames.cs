@@ -8,6 +8,8 @@ public static class AvatarNames
 {
     public static string Check(string name)
     {
+        // Nobody sees the spaces, and who looks for the name leaves them out.
+        name = name.Trim();
         Refusal.Unless(PlayerText.IsSeen(name), "error_AvatarName_empty");
         Refusal.Unless(name.Length <= SocialLimits.Name, "error_AvatarName_Limit");
         Refusal.Unless(!name.EnumerateRunes().Any(IsForbidden), "error_AvatarName_Signs");

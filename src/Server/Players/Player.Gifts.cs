@@ -35,7 +35,12 @@ public sealed partial class Player
         if (goods.Kind is GoodsKind.Unit or GoodsKind.Weapon
             && gifts.Find(one => one.from == from && one.message == message
                 && one.gift!.Goods with { Amount = goods.Amount } == goods) is { } same)
+        {
             same.gift!.amount += goods.Amount;
+            // The newest parcels come last.
+            gifts.Remove(same);
+            gifts.Add(same);
+        }
         else
             gifts.Add(new GiftsListsObject
             {

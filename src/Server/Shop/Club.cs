@@ -46,7 +46,7 @@ public sealed class ReceiveClubGifts : Command
     {
         UserDataObject account = call.Player.Account;
         DateTime now = call.Now.Date;
-        Refusal.Unless(account.IsInClub(now), "error_NoMember");
+        Refusal.Unless(account.IsInClub(now, call.Tables.DayBegins), "error_NoMember");
         Refusal.Unless(account.HasBasket(now, call.Tables.DayBegins), "error_ClubToday");
         account.clubLastGetTime = DateTimeTextConverter.ToText(now);
         foreach (GoodsAmount gift in ClubTable.Of(call).daily)

@@ -7,7 +7,11 @@ public static class ClubBasket
 {
     extension(UserDataObject account)
     {
-        public bool IsInClub(DateTime now) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > now;
+        /// <summary>Whether the account is that of a member, whose last day counts as a whole.</summary>
+        /// <param name="now">The server's time.</param>
+        /// <param name="dayBegins">The hour at which a day begins.</param>
+        public bool IsInClub(DateTime now, int dayBegins) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end)
+            && end.AddHours(-dayBegins).Date >= now.AddHours(-dayBegins).Date;
 
         /// <summary>The days until the membership ends; 0 on its last one, and for non-members.</summary>
         /// <param name="now">The server's time.</param>

@@ -38,7 +38,7 @@ public sealed class ListOrder
     /// <param name="sorted">Sorted downward by values, but upward by age, number and element.</param>
     public List<T> Turn<T>(List<T> sorted)
     {
-        bool risesByNature = Key is "Seniority" or "ID" or "UnitElem";
+        bool risesByNature = Key is "Seniority" or "ID" or "UnitElem" or "GuildCreateTime";
         if (IsAscending != risesByNature)
             sorted.Reverse();
         return sorted;

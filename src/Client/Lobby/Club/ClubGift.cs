@@ -20,7 +20,7 @@ public static class ClubGift
             if (ClientData.instance.userData is not { } account
                 || ClientData.GetMasterData()?.GetButtonSwitcher(ClubButton) is not { visiable: true })
                 return false;
-            return ClubPage.CanReceiveClub(account.IsInClub(ClientData.ServerNow));
+            return ClubPage.CanReceiveClub(account.IsInClub(ClientData.ServerNow, ClubPage.DayBegins));
         }
     }
 

@@ -11,7 +11,7 @@ public static class SupplyReminder
 
     public static bool MayAsk =>
         !DateTime.TryParse(ClientFlag.GetStr(RefusedFlag), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out DateTime refused)
-        || (Clock.Now.LocalDateTime - refused).TotalHours > HoursOfRest;
+        || (Clock.Now.LocalDateTime - refused).Duration().TotalHours > HoursOfRest;
 
     public static void NoteRefusal() => ClientFlag.SetStr(RefusedFlag, Clock.Now.LocalDateTime.ToString("o", CultureInfo.InvariantCulture));
 }

@@ -70,7 +70,7 @@ public abstract partial class GuildListPage : UIFramePage
     {
         yield return OtherPlayers.Fetch(PresidentsOf(more), leaders.AddRange, isQuiet: true);
         guilds.List.InPlace(() => guilds.Records =
-            [.. guilds.Records, .. Sort([.. more.Where(guild => !guilds.Records.Any(known => known.guildID == guild.guildID))])]);
+            Sort([.. guilds.Records, .. more.Where(guild => !guilds.Records.Any(known => known.guildID == guild.guildID))]));
     }
 
     private static string[] PresidentsOf(IEnumerable<KnightsGuildObject> all) =>

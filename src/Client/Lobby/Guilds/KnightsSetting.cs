@@ -144,8 +144,10 @@ public sealed partial class KnightsSetting : CloseUpPage
     {
         Reply<List<string>> found = new();
         yield return Server.Do(new FetchUserUID { f0 = number }, found);
-        if (found.Value is [var uid, ..])
+        if (found.Value is [var uid])
             yield return Invite(uid);
+        else if (found.Value is { Count: > 1 })
+            Message.Tell("", Caption.Get("Setting_sameName", number));
         else if (found.IsGood)
             Message.Tell("", Caption.Get("NoneSearchFriendResult", number));
     }

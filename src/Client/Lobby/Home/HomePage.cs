@@ -62,6 +62,7 @@ public sealed partial class HomePage : UIFramePage
         ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
         nextStageButton.Setup();
         ShowSale();
+        Equipment.RipeSpells.Mark();
         ShowSeason();
         SetupMarqueeStrs();
         StartRoutine(nameof(MarqueeCoroutine), MarqueeCoroutine());

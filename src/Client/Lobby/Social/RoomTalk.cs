@@ -82,7 +82,7 @@ public static class RoomTalk
     public static string? WhyNot(string words, int pause)
     {
         string[] reasons = [words.Trim() == "" ? "SnsErr_WordCountMin" : "", pause > 0 ? "SnsErr_TimeLimit" : ""];
-        string complaint = string.Join('\n', reasons.Where(static key => key != "").Select(static key => Caption.Get(key)));
+        string complaint = string.Join('\n', reasons.Where(static key => key != "").Select(key => Caption.Get(key, $"{pause}")));
         return complaint == "" ? null : complaint;
     }
 
