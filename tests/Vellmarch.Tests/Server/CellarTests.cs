@@ -120,7 +120,8 @@ public sealed class CellarTests : FoughtWorld
         using TestClient player = await Founder();
         Change(player, static account =>
         {
-            account.units!.Add(new UnitObject { id = Perhaps, skill1 = -1, skill2 = -1, skill3 = -1 });
+            // Strong enough to see the second turn, in which she can change for the first time.
+            account.units!.Add(new UnitObject { id = Perhaps, exp = 500_000, skill1 = -1, skill2 = -1, skill3 = -1 });
             account.items = [new() { id = Thread, num = 20 }];
             account.knightGVETeam = new() { ["kt0"] = [Perhaps, 0] };
         });
