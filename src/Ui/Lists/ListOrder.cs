@@ -13,7 +13,16 @@ public sealed class ListOrder
     public ListOrder(UIFramePage page, EnamelButton button, string kind, string usual, Action list)
     {
         (this.page, this.button, this.kind, this.usual) = (page, button, kind, usual);
-        button.Clicked = () => UISortingPage.Open(page, kind, list);
+        button.Clicked = () =>
+        {
+            (string, bool) before = (Key, IsAscending);
+            UISortingPage.Open(page, kind, () =>
+            {
+                // Whoever has only looked goes on where they were in the list.
+                if ((Key, IsAscending) != before)
+                    list();
+            });
+        };
     }
 
     /// <summary>Whether lists rise until the player turns them around.</summary>

@@ -131,7 +131,11 @@ public class GuildTests : PlayTest
         Player.Press("say");
         Player.Find("Too late.");
 
+        // The page waits while the player reads letters.
+        Player.Press("letters");
+        Player.Find("Parcels");
         await head.Call("KickFromGuild", new { targetUID = ClientData.instance.userData!.UID });
+        Player.Press("back");
         Player.Wait(31);
         Player.Find("tab GuildTab_find");
         Assert.False(Player.Sees("tab GuildTab_hall"));

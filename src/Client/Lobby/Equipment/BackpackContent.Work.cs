@@ -20,7 +20,7 @@ public sealed partial class BackpackContent
                 note.Text = Caption.Get("error_cannot_use_this_item");
                 return;
             case ItemEffect.ImprovesSkill:
-                Offer(main, "Backpack_toSkills", "BookOpenPageVariant", static () => UIFrameManager.GoURL(ArmoryPage.Address + "skill"));
+                Offer(main, "Backpack_toSkills", "BookOpenPageVariant", static () => UIFrameManager.GoAside(ArmoryPage.Address + "skill"));
                 return;
         }
         if (PurposeOf(item) is { } purpose)

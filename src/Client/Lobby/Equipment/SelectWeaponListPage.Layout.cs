@@ -16,7 +16,6 @@ public sealed partial class SelectWeaponListPage
     protected override void Build()
     {
         base.Build();
-        BackButton.goURL = ArmoryPage.Address;
         Children.Add(weapons = new(
             Frame, ThingCell.InList,
             static press => new ThingCell { Clicked = press }, static (cell, thing, isChosen) => cell.Show(thing, isPicked: isChosen))

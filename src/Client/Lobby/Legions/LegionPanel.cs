@@ -48,8 +48,14 @@ public sealed partial class LegionPanel : CloseUpPage
 
     protected override Action Bookmark()
     {
-        string sheet = legionWarPanel.IsShown() ? WarTab : Array.Find(Tabs, static entry => entry.Panel.IsShown()).Name ?? "";
-        return () => UIFrameManager.GoURL(AddressOf(sheet));
+        if (legionWarPanel.IsShown())
+            return static () => UIFrameManager.GoURL(AddressOf(WarTab));
+        Widget? sheet = Sheets.Select(static entry => entry.Panel).Append(editCorpsTeamPanel).FirstOrDefault(static panel => panel.IsShown());
+        return () =>
+        {
+            UIFrameManager.GoURL(Address);
+            Open(sheet);
+        };
     }
 
     public override void CatchUp() => StartRoutine("status", GetLegionStatus(""));

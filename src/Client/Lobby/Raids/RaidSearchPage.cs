@@ -212,6 +212,6 @@ public sealed class RaidSearchPage : UIFramePage
             yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
         else
             Message.Ask(
-                Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static () => UIFrameManager.GoURL(RaidPage.Address + "open"));
+                Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static () => UIFrameManager.GoAside(RaidPage.Address + "open"));
     }
 }

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Quests;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
@@ -37,8 +36,7 @@ public sealed class QuestPanel : YardWindow
         if (area.isSuppress)
         {
             // Each of its stages needs a company of its own, which only the page of the quests lets the player choose.
-            Close();
-            HomePage.FollowLink(new QuestLink(area.groupId).InList);
+            UIFrameManager.GoAside(new QuestLink(area.groupId).InList);
             return;
         }
         (areaID, this.area.Text) = (area.groupId, Caption.Get(area.name));
