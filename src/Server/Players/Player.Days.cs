@@ -107,7 +107,7 @@ public sealed partial class Player
     {
         int day = visit.campaigns.GetValueOrDefault(campaign.campaignID!) + 1;
         if (!campaign.time!.IsInTime(now.Date) || !campaign.content!.Exists(present => present.day >= day)
-            || (campaign.rule == LoginExtraReward.Regression && WelcomeEnd <= now.Date))
+            || (campaign.rule == LoginExtraReward.Regression && WelcomeEnd < Today))
             return null;
         visit.campaigns[campaign.campaignID!] = day;
         foreach (LoginExtraRewardObj present in campaign.content!.Where(present => present.day == day))
