@@ -8,6 +8,7 @@ using Vellmarch.Server.Settings;
 using Vellmarch.Server.Shop;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Check;
@@ -54,6 +55,8 @@ public sealed partial class ContentCheck
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);
             if (gift.gifts.Count == 0)
                 faults.Add($"GiftCodes.json {gift.code} brings no gifts");
+            if (gift.code.Length > SocialLimits.GiftCode)
+                faults.Add($"GiftCodes.json {gift.code}: players can enter {SocialLimits.GiftCode} letters at most");
         }
         if (Read<HomeLink>("Server/HomeLink.json") is { words: not "" } link)
             NeedsCaption("HomeLink.json", link.words);

@@ -3,7 +3,7 @@ namespace Vellmarch.Shared.Rules;
 /// <summary>The lengths, in letters, of what players write, the chat rooms, and the guests of a player.</summary>
 public static class SocialLimits
 {
-    public const int Name = 6, Post = 60, FriendRequest = 30;
+    public const int Name = 6, Post = 60, FriendRequest = 30, GiftCode = 12;
 
     /// <summary>The highest number of a chat room; the first is 1.</summary>
     public const int LastRoom = 999;

@@ -19,6 +19,13 @@ public sealed class RaidCreatePage : UIFramePage
         StartRoutine(nameof(OpeningBossList), OpeningBossList());
     }
 
+    /// <summary>The hills may not have come before the player looked elsewhere.</summary>
+    public override void CatchUp()
+    {
+        if (bossList.Current is null)
+            StartRoutine(nameof(OpeningBossList), OpeningBossList());
+    }
+
     public void Show(IReadOnlyList<RaidHill> hills)
     {
         bossList.Show(hills);

@@ -10,7 +10,7 @@ namespace Vellmarch.Client.Lobby.Settings;
 /// <summary>The settings for sound and notices, and everything about the account.</summary>
 public sealed partial class SystemSettingPage : SectionPage
 {
-    private const int NameField = 15, CodeField = 12;
+    private const int NameField = 15;
     private const int Speaker = 2015;
     private const float PreviewPause = 0.5f, VoicePause = 2;
 
@@ -162,7 +162,7 @@ public sealed partial class SystemSettingPage : SectionPage
     private void ChangeAvatarSkin() => Wardrobe.Open(URL);
 
     private void EnterSpecialGift() =>
-        Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), refusedCode, CodeField, SendGiftCode);
+        Message.AskText(Caption.Get("EnterGiftCode"), Caption.Get("EnterGiftCodeTips"), refusedCode, SocialLimits.GiftCode, SendGiftCode);
 
     private void SendGiftCode(string code)
     {
