@@ -126,7 +126,8 @@ public class YardWindowTests : PlayTest
             Player.Press(key);
             Assert.False(told.Count == 1 && Player.Sees(health));
         }
-        while (told[^1] != "Next: Health");
+        while (told[^1] != "Next: Health" && told.Count < 50);
+        Assert.Equal("Next: Health", told[^1]);
         Assert.DoesNotContain("Next: Last to join", told);
         Player.Find(health);
     }
