@@ -11,18 +11,20 @@ public static class ClubBasket
         /// <param name="now">The server's time.</param>
         /// <param name="dayBegins">The hour at which a day begins.</param>
         public bool IsInClub(DateTime now, int dayBegins) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end)
-            && end.AddHours(-dayBegins).Date >= now.AddHours(-dayBegins).Date;
+            && DayOf(end, dayBegins) >= DayOf(now, dayBegins);
 
         /// <summary>The days until the membership ends; 0 on its last one, and for non-members.</summary>
         /// <param name="now">The server's time.</param>
         /// <param name="dayBegins">The hour at which a day begins.</param>
         public int DaysInClub(DateTime now, int dayBegins) => DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end)
-            ? Math.Max(0, (end.AddHours(-dayBegins).Date - now.AddHours(-dayBegins).Date).Days) : 0;
+            ? Math.Max(0, (DayOf(end, dayBegins) - DayOf(now, dayBegins)).Days) : 0;
 
         /// <summary>Whether the basket can be taken, once a day.</summary>
         /// <param name="now">The server's time.</param>
         /// <param name="dayBegins">The hour at which a day begins.</param>
         public bool HasBasket(DateTime now, int dayBegins) => !DateTimeTextConverter.TryParse(account.clubLastGetTime, out DateTime last)
-            || now.AddHours(-dayBegins).Date != last.AddHours(-dayBegins).Date;
+            || DayOf(now, dayBegins) != DayOf(last, dayBegins);
     }
+
+    private static DateTime DayOf(DateTime moment, int dayBegins) => moment.AddHours(-dayBegins).Date;
 }

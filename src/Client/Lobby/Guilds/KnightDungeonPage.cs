@@ -161,7 +161,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
             return;
         }
         (inside.Icon, inside.Text) = !IsGrown ? ("Lock", Caption.Get("GVELimitLv", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}"))
-            : state?.wasElsewhere == true ? ("Lock", Caption.Get("Cellar_elsewhere", $"{ServerClock.OnOwnClock(NextWeek()):dddd}"))
+            : state?.wasElsewhere == true
+                ? ("Lock", Caption.Get("Cellar_elsewhere", Caption.Dates.Write(ServerClock.OnOwnClock(NextWeek()), "Date_weekday")))
             : busyFor > 0 ? ("DoorClosedLock", Caption.Get("Cellar_inside", Counted(busyFor)))
             : ("DoorOpen", Caption.Get("Cellar_free"));
         (enter.Caption, enter.Enabled) = ("Cellar_enter", state?.wasElsewhere == false && IsGrown && busyFor == 0 && Account.DP > 0);
