@@ -65,7 +65,7 @@ public sealed partial class TitleMode
                 new Rule { Width = 300, Position = new Vector2(0, -108) },
                 (nameInputLabel = new Label
                 {
-                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -130),
+                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -127),
                 }),
                 (nameInput = new InputField
                 {
@@ -76,7 +76,7 @@ public sealed partial class TitleMode
                     Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -163),
                     Clicked = GenerateAvatarName,
                 },
-                new Label { Caption = "Avatar_stays", Style = Lettering.Small, Position = new Vector2(0, -200) },
+                new Label { Caption = "Avatar_stays", Style = Lettering.Small, Width = 344, Position = new Vector2(0, -200) },
                 new PaperButton
                 {
                     Name = "back", Caption = "Back", LeadsBack = true, Width = 140, Position = new Vector2(-94, -249),
