@@ -27,7 +27,8 @@ public sealed partial class AI
                 .Where(cell => battle.Units.Exists(foe => IsThreat(foe, cell))),
         ];
         IEnumerable<Unit> guards = ready.Where(unit => open.Any(cell => CanStepOn(unit, cell)))
-            .OrderByDescending(static unit => unit.Skills.Select(static one => one.skill.Range).DefaultIfEmpty().Max()).ThenByDescending(static unit => unit.HP);
+            .OrderByDescending(static unit => unit.Skills.Select(static one => one.skill.Range).DefaultIfEmpty().Max())
+            .ThenByDescending(static unit => unit.HP);
         if (!guards.Take(open.Length).Contains(ego))
             return Point.None;
         field.LightUpWay(ego, lit);

@@ -50,7 +50,8 @@ public sealed partial class LegionPanel : CloseUpPage
     {
         if (legionWarPanel.IsShown())
             return static () => UIFrameManager.GoURL(AddressOf(WarTab));
-        Widget? sheet = Sheets.Select(static entry => entry.Panel).Append(editCorpsTeamPanel).FirstOrDefault(static panel => panel.IsShown());
+        Widget? sheet = Sheets.Select(static entry => entry.Panel).Append(editCorpsTeamPanel)
+            .FirstOrDefault(static panel => panel.IsShown());
         return () =>
         {
             UIFrameManager.GoURL(Address);
