@@ -18,9 +18,6 @@ public sealed class Session(string id, string key, DateTimeOffset began)
     /// <summary>The transfer id that the client sends with its commands.</summary>
     public string Proof { get; set; } = "";
 
-    /// <summary>The player's last order that the client knows of, by its number; null before it has got the account.</summary>
-    public int? Known { get; set; }
-
     /// <summary>The number of commands with a wrong transfer id.</summary>
     public int WrongTries { get; set; }
 }

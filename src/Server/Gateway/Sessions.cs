@@ -19,8 +19,14 @@ public sealed class Sessions(TimeProvider clock)
     private readonly ConcurrentQueue<Session> latest = new();
     private DateTimeOffset lastSweep = clock.GetUtcNow();
 
-    /// <summary>How many orders by which they may lose something each player has given, on all devices.</summary>
-    private readonly ConcurrentDictionary<string, int> orders = new();
+    /// <summary>More than a player's devices need between two orders. Beyond that nobody is held back.</summary>
+    private const int MostInformed = 200;
+
+    /// <summary>
+    /// Who knows how things stand since a player's last order by which they may lose something, by the player. A game that is left open
+    /// goes on in other sessions, but sends the same transfer id.
+    /// </summary>
+    private readonly ConcurrentDictionary<string, HashSet<string>> informed = new();
 
     /// <param name="source">Where the client is.</param>
     public Session Open(string source = "")
@@ -43,18 +49,22 @@ public sealed class Sessions(TimeProvider clock)
         id != null && open.TryGetValue(id, out Session? session) && clock.GetUtcNow() - session.Began < Life ? session : null;
 
     /// <summary>Notes an order that has been carried out. The client that gave it learns from the answer how things stand.</summary>
-    public void NoteOrder(Session session, string account) =>
-        session.Known = orders.AddOrUpdate(account, 1, static (_, last) => last + 1);
+    public void NoteOrder(Session session, string account) => informed[account] = [.. NamesOf(session)];
 
     /// <summary>Notes that a client learns how things stand: it gets the account, or is told to look again.</summary>
     /// <returns>Whether it knew already, since no other device had given an order.</returns>
     public bool CatchUp(Session session, string account)
     {
-        int last = orders.GetValueOrDefault(account);
-        bool isUpToDate = session.Known is null || session.Known == last;
-        session.Known = last;
+        if (!informed.TryGetValue(account, out HashSet<string>? devices))
+            return true;
+        bool isUpToDate = devices.Overlaps(NamesOf(session));
+        devices.UnionWith(NamesOf(session));
+        if (devices.Count > MostInformed)
+            informed.TryRemove(account, out _);
         return isUpToDate;
     }
+
+    private static string[] NamesOf(Session session) => session.Proof == "" ? [session.Id] : [session.Id, session.Proof];
 
     /// <summary>Closes all sessions of an account.</summary>
     public void CloseAll(string account)

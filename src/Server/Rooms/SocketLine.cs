@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
@@ -24,7 +25,6 @@ public sealed class SocketLine(WebSocket socket)
     /// <summary>The most bytes that wait to be sent: two of the largest messages.</summary>
     private const int MostWaiting = 2 * LargestMessage;
 
-    private static readonly TimeSpan PingPause = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan PingLimit = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(2);
 
@@ -35,7 +35,10 @@ public sealed class SocketLine(WebSocket socket)
     private readonly Allowance allowance = new(LargestMessage + PriceOfMessage, Recovery);
 
     private readonly CancellationTokenSource end = new();
-    private long waiting;
+    private long waiting, pinged = Stopwatch.GetTimestamp();
+
+    /// <summary>The time between two pings.</summary>
+    internal TimeSpan PingPause { get; init; } = TimeSpan.FromSeconds(20);
 
     /// <summary>Whether the client is a member of a room, and not just anybody.</summary>
     public bool IsTrusted { get; set; }
@@ -125,25 +128,31 @@ public sealed class SocketLine(WebSocket socket)
         }
     }
 
-    /// <summary>The next packet to send, or a ping after a pause; null when the connection is closed and everything is sent.</summary>
+    /// <summary>The next packet to send; null when the connection is closed and everything is sent.</summary>
     private async Task<byte[]?> Next()
     {
-        using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
-        pause.CancelAfter(PingPause);
-        try
+        // Whoever only listens says nothing but the answers to pings, so these come however much else there is to send.
+        TimeSpan rest = PingPause - Stopwatch.GetElapsedTime(pinged);
+        if (rest > TimeSpan.Zero)
         {
-            byte[] packet = await outgoing.Reader.ReadAsync(pause.Token);
-            Interlocked.Add(ref waiting, -packet.Length);
-            return packet;
+            using CancellationTokenSource pause = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+            pause.CancelAfter(rest);
+            try
+            {
+                byte[] packet = await outgoing.Reader.ReadAsync(pause.Token);
+                Interlocked.Add(ref waiting, -packet.Length);
+                return packet;
+            }
+            catch (OperationCanceledException) when (!end.IsCancellationRequested)
+            {
+            }
+            catch (ChannelClosedException)
+            {
+                return null;
+            }
         }
-        catch (OperationCanceledException) when (!end.IsCancellationRequested)
-        {
-            return Encoding.UTF8.GetBytes(Ping);
-        }
-        catch (ChannelClosedException)
-        {
-            return null;
-        }
+        pinged = Stopwatch.GetTimestamp();
+        return Encoding.UTF8.GetBytes(Ping);
     }
 
     /// <summary>The next packet from the client; null when it has closed the connection.</summary>

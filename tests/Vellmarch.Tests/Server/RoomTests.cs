@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.RateLimiting;
@@ -279,5 +282,30 @@ public class RoomTests : ServerTest
         await socket.ConnectAsync(new UriBuilder(Server.Address) { Scheme = "ws", Path = RoomGateway.Path }.Uri, CancellationToken.None);
         await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, CancellationToken.None).WaitAsync(Limit);
         Assert.Equal(WebSocketState.Closed, socket.State);
+    }
+
+    [Fact]
+    public async Task Whoever_only_listens_is_asked_for_a_sign_of_life_however_much_there_is_to_hear()
+    {
+        using TcpListener door = new(IPAddress.Loopback, 0);
+        door.Start();
+        using TcpClient caller = new();
+        await caller.ConnectAsync((IPEndPoint)door.LocalEndpoint);
+        using TcpClient called = await door.AcceptTcpClientAsync();
+        using WebSocket ear = WebSocket.CreateFromStream(caller.GetStream(), new WebSocketCreationOptions());
+        using WebSocket mouth = WebSocket.CreateFromStream(called.GetStream(), new WebSocketCreationOptions { IsServer = true });
+        SocketLine line = new(mouth) { PingPause = TimeSpan.FromMilliseconds(100) };
+        Task talk = line.Run(static _ => { }, CancellationToken.None);
+
+        byte[] heard = new byte[1024];
+        string word = "";
+        for (long began = Stopwatch.GetTimestamp(); word != "2" && Stopwatch.GetElapsedTime(began) < Limit;)
+        {
+            line.Send(SocketLine.Pack("news", "1"));
+            word = Encoding.UTF8.GetString(heard, 0, (await ear.ReceiveAsync(heard, CancellationToken.None)).Count);
+        }
+        Assert.Equal("2", word);
+        ear.Abort();
+        await talk.WaitAsync(Limit);
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Requests;
@@ -243,6 +244,13 @@ public class WorkshopTests : RealWorld
         Assert.Null(await Buy(player));
         object battle = new { region = CastleSoldier.Area, questID = 1, tables = Server.Parts.Referee.Rules.tables };
         Assert.NotEqual("error_OtherDevice", (await other.Call("CreateStage", battle)).Refusal);
+
+        // A game that was left open goes on in a new session, with its old view.
+        await Account(other);
+        Assert.Null(await Buy(player));
+        Time.Moment += Sessions.Life;
+        Assert.Equal("error_OtherDevice", await Buy(other));
+        Assert.Null(await Buy(player));
 
         async Task<string?> Buy(TestClient device) =>
             (await device.Call("BuyFriendCap", new { tables = Server.Parts.Referee.Rules.tables })).Refusal;
