@@ -9,6 +9,7 @@ using Vellmarch.Engine.World;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
@@ -223,6 +224,20 @@ public class BattleTests : PlayTest
         Player.Step(2);
         Assert.Equal(Screen.Visible, Screen.Visible.Join(Hud.Forecast.WorldBox));
         Assert.Equal(StageInputHandler.StageInputStates.SelectSkillTargetState, Input.State);
+    }
+
+    [Fact]
+    public void The_forecast_counts_all_blows_of_a_skill()
+    {
+        const int TwoForOne = 15;
+        EnterBattle();
+        Unit hero = Input.FocusedUnit!, foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
+        (foe.MaxHP, foe.HP) = (5000, 5000);
+        Hud.ShowForecast(hero, hero.gridPos, new EquipSkill(Battle.Rules.Tables.GetSkill(TwoForOne)!), foe.gridPos, [foe]);
+        int damage = int.Parse(Hud.Forecast.Object.FindBelow("value")!.Get<Label>()!.Text);
+        Assert.InRange(damage, 1, 999);
+        Assert.Equal(
+            Caption.Get("Battle_left", Numbers.Written(foe.HP - damage)), Hud.Forecast.Object.FindBelow("health")!.Get<GlassBar>()!.Text);
     }
 
     [Fact]

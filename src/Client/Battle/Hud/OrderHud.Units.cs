@@ -85,13 +85,13 @@ public sealed partial class OrderHud
             int hits = isHeal ? 100 : rules.ProbeHitRate(unit, other, skill);
             string chances = isHeal ? ""
                 : Caption.Get("Battle_chances", $"{hits}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
-            int after = isHeal ? other.HP + value : other.HP - value * skill.Hits;
+            int all = isHeal ? value : value * skill.Hits, after = other.HP + (isHeal ? all : -all);
             if (joint > 0)
                 why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)
                 why.Add((Caption.Get("Battle_counters", $"{(counter * hits + 99) / 100}"), false));
             Forecast.Show(
-                value, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
+                all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
                 after > 0 ? Caption.Get("Battle_left", Written(Math.Min(after, other.MaxHP))) : "", chances, why);
 
             void Add(string what, Relation relation)
