@@ -19,14 +19,8 @@ public sealed class Sessions(TimeProvider clock)
     private readonly ConcurrentQueue<Session> latest = new();
     private DateTimeOffset lastSweep = clock.GetUtcNow();
 
-    /// <summary>More than a player's devices need between two orders. Beyond that nobody is held back.</summary>
-    private const int MostInformed = 200;
-
-    /// <summary>
-    /// Who knows how things stand since a player's last order by which they may lose something, by the player. A game that is left open
-    /// goes on in other sessions, but sends the same transfer id.
-    /// </summary>
-    private readonly ConcurrentDictionary<string, HashSet<string>> informed = new();
+    /// <summary>The orders of each player by which they may lose something.</summary>
+    private readonly ConcurrentDictionary<string, SeenOrders> orders = new();
 
     /// <param name="source">Where the client is.</param>
     public Session Open(string source = "")
@@ -49,22 +43,11 @@ public sealed class Sessions(TimeProvider clock)
         id != null && open.TryGetValue(id, out Session? session) && clock.GetUtcNow() - session.Began < Life ? session : null;
 
     /// <summary>Notes an order that has been carried out. The client that gave it learns from the answer how things stand.</summary>
-    public void NoteOrder(Session session, string account) => informed[account] = [.. NamesOf(session)];
+    public void NoteOrder(Session session, string account) => OrdersOf(account).Add(session);
 
     /// <summary>Notes that a client learns how things stand: it gets the account, or is told to look again.</summary>
     /// <returns>Whether it knew already, since no other device had given an order.</returns>
-    public bool CatchUp(Session session, string account)
-    {
-        if (!informed.TryGetValue(account, out HashSet<string>? devices))
-            return true;
-        bool isUpToDate = devices.Overlaps(NamesOf(session));
-        devices.UnionWith(NamesOf(session));
-        if (devices.Count > MostInformed)
-            informed.TryRemove(account, out _);
-        return isUpToDate;
-    }
-
-    private static string[] NamesOf(Session session) => session.Proof == "" ? [session.Id] : [session.Id, session.Proof];
+    public bool CatchUp(Session session, string account) => OrdersOf(account).CatchUp(session);
 
     /// <summary>Closes all sessions of an account.</summary>
     public void CloseAll(string account)
@@ -72,6 +55,8 @@ public sealed class Sessions(TimeProvider clock)
         foreach (Session session in open.Values.Where(session => session.Account == account))
             open.TryRemove(session.Id, out _);
     }
+
+    private SeenOrders OrdersOf(string account) => orders.GetOrAdd(account, static _ => new SeenOrders());
 
     private void Sweep(DateTimeOffset now)
     {

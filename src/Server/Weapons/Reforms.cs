@@ -76,6 +76,8 @@ public sealed class RevertEnchant(Requests.RevertEnchant asked) : WeaponCommand
             Newest => pending.rolls[^1],
             _ => pending.rolls[asked.revertIdx - 1],
         };
+        Unless(
+            asked.seen is null || (asked.seen.type, asked.seen.value) == (chosen.type, chosen.value), WeaponErrorCode.NoRevertEnchantData);
         weapon.enchant[pending.slot] = chosen;
         call.Work.Remove<PendingEnchantment>(call.UID);
         return new Requests.RevertEnchant.Answer(pending.slot, chosen);

@@ -106,5 +106,8 @@ public sealed record RevertEnchant : Request<RevertEnchant.Answer>
     public required int revertIdx;
     public int unitID = -1;
 
+    /// <summary>The chosen one, since the player may look at an earlier choice; null from older clients.</summary>
+    public EnchantData? seen;
+
     public sealed record Answer(int idx, EnchantData enchant);
 }

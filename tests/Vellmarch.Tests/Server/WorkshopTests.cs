@@ -56,6 +56,9 @@ public class WorkshopTests : RealWorld
         rolls = await Cast();
         Assert.Equal(best, await InWeapon());
         Assert.Equal("-19", (await Choose(11)).Error);
+        // A game that has crashed may still offer an earlier choice.
+        EnchantData seen = new() { type = rolls[3].type, value = rolls[3].value + 1 };
+        Assert.Equal("-19", (await player.Call("RevertEnchant", new { weaponUID, unitID = Latch, revertIdx = 4, seen })).Error);
         await Choose(4);
         Assert.Equal("-19", (await Choose(4)).Error);
         WeaponObject weapon = (await Account(player)).GetEquipments(Latch)![0];
@@ -251,6 +254,14 @@ public class WorkshopTests : RealWorld
         Time.Moment += Sessions.Life;
         Assert.Equal("error_OtherDevice", await Buy(other));
         Assert.Null(await Buy(player));
+
+        // Nobody with a single device is refused: this one has got the account before its transfer id, and is left open then.
+        using TestClient again = new(Server.Address, Server.Keys) { UID = player.UID, Secret = player.Secret };
+        await again.Call("Login", new { again.UID, password = again.Secret });
+        await Account(again);
+        await again.Login();
+        Time.Moment += Sessions.Life;
+        Assert.Null(await Buy(again));
 
         async Task<string?> Buy(TestClient device) =>
             (await device.Call("BuyFriendCap", new { tables = Server.Parts.Referee.Rules.tables })).Refusal;

@@ -19,7 +19,7 @@ public sealed partial class AvatarEditMode
     private IEnumerator commit(Action? successCB)
     {
         Reply<string> reply = new();
-        yield return Server.Ask(new ChangeAvatarStyle
+        yield return Server.Order(new ChangeAvatarStyle
         {
             clothesID = charactorGen.ClothesID,
             faceID = charactorGen.FaceID,
@@ -28,13 +28,9 @@ public sealed partial class AvatarEditMode
             skinColorID = charactorGen.SkinColorID,
             eyesColorID = charactorGen.EyesColorID,
         }, reply);
-        if (reply.IsGood)
-        {
-            hasChangedButHaventSaved = false;
-            MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
+        if (!reply.IsGood)
             yield break;
-        }
-        if (reply is { IsAnswered: true, Refusal: { } refusal })
-            MessageBox.Show(Caption.Get("Error"), refusal.Caption, null, isCancel: false);
+        hasChangedButHaventSaved = false;
+        MessageBox.Show(Caption.Get("ChangeAvatarSkin"), Caption.Get("ChangeAvatarSuccess"), successCB, isCancel: false);
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class WeaponDetailPage
             return;
         (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
         ClientFlag.SetStr(CastFlag, "");
-        RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer };
+        RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer, seen = chosen };
         Armory.Order(order, _ =>
         {
             ChooseEnchantment([], NoChoice);
@@ -122,7 +122,10 @@ public sealed partial class WeaponDetailPage
         if (cast.Count > 0 && cast[0].type > 0 && castOn is { Weapon.uuid: { } uuid } enchanted)
         {
             // It may have been handed out since then.
-            Armory.Order(new RevertEnchant { weaponUID = uuid, revertIdx = 0, unitID = (Armory.Find(uuid) ?? enchanted).Bearer });
+            Armory.Order(new RevertEnchant
+            {
+                weaponUID = uuid, revertIdx = 0, unitID = (Armory.Find(uuid) ?? enchanted).Bearer, seen = cast[0],
+            });
         }
         if (cast.Count > 0)
             ClientFlag.SetStr(CastFlag, "");
