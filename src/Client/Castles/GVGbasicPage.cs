@@ -53,11 +53,7 @@ public sealed partial class GVGbasicPage : Panel
     }
 
     /// <summary>Puts a refused line back into the field.</summary>
-    public void GiveBack(string text)
-    {
-        if (chatRoomSendLabel.Value == "")
-            chatRoomSendLabel.Value = text;
-    }
+    public void GiveBack(string text) => chatRoomSendLabel.GiveBack(text);
 
     private void Add(BaseScrollView<FieldNote> list, FieldNote note)
     {

@@ -22,6 +22,9 @@ public class InputField : TextInput
     /// <summary>How much of its right end belongs to something else, such as a count of letters.</summary>
     public float Taken { get; set => Resize(ref field, value); }
 
+    /// <summary>Puts words back that were sent and not accepted, before what has been written since.</summary>
+    public void GiveBack(string words) => Value = words == "" || Value == "" ? words + Value : $"{words} {Value}";
+
     protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : Taken);
 
     protected override void Paint(Pen pen)

@@ -152,8 +152,8 @@ public class FriendsTests : PlayTest
         OpenFolk("chat");
         Player.Write("something", "Anybody home?");
         Player.Tap(Key.Enter);
-        Player.Find("Said.");
         Keys.Type("Hello");
+        Player.Find("Said.");
         Player.Tap(Key.Enter);
         // The complaint that it is too early gets the keys, and gives them back.
         Player.Find("ok");
@@ -161,7 +161,17 @@ public class FriendsTests : PlayTest
         Player.WaitUntilGone("ok");
         Keys.Type("?");
         Player.Step();
-        Assert.Equal("Hello?", Player.Find("something").Object.Get<TextInput>()!.Value);
+        Assert.Equal("Hello?", Written());
+
+        // What is refused comes back, and nothing is lost that was written meanwhile.
+        Player.Wait(31);
+        Server.Parts.Database.Do(static work => work.Get<UserDataObject>(ClientData.instance.userData!.UID!).room++);
+        Player.Tap(Key.Enter);
+        Keys.Type("Anybody?");
+        Player.Press("ok");
+        Assert.Equal("Hello? Anybody?", Written());
+
+        string Written() => Player.Find("something").Object.Get<TextInput>()!.Value;
     }
 
     /// <summary>The server carries out every request, but the first reply to each is lost.</summary>

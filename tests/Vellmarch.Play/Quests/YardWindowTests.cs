@@ -2,6 +2,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Arena;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Server.Arena;
+using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Server.Players;
 
@@ -19,6 +20,7 @@ public class YardWindowTests : PlayTest
         Player.Find("Room 42");
         Enter("write", "Anybody here?");
         Player.Find("Anybody here?");
+        Assert.InRange(TalkPause.Left, 1, 30);
         Enter("change room", "0");
         Player.Press("ok");
         Player.Find("Room 42");

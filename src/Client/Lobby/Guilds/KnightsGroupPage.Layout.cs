@@ -10,7 +10,6 @@ public sealed partial class KnightsGroupPage
     private TalkPane chatRoom = null!;
     private ChoiceRow<Chip> views = null!;
     private PlayerSheet person = null!;
-    private TalkPause pause = null!;
     private PlayerInfo? author;
 
     /// <summary>What the lists were made from. People are fetched again only when this changes, or after an order of the player.</summary>
@@ -25,7 +24,7 @@ public sealed partial class KnightsGroupPage
         Children.Add(person = new PlayerSheet(SectionPage.Frame) { Changed = () => Reload() });
         Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Children.Add(chatRoom = new TalkPane(SectionPage.Frame) { Chosen = ShowAuthor, Said = Say });
-        chatRoom.Parts.Add(pause = new TalkPause(chatRoom));
+        chatRoom.Parts.Add(new TalkPause(chatRoom));
         Parts.Add(new Hears(Hear));
         Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));

@@ -166,25 +166,23 @@ public sealed partial class KnightsGroupPage : UIFramePage
     private void Say()
     {
         ButtonSFX.Click();
-        if (RoomTalk.WhyNot(chatRoom.Words, pause.Left) is { } complaint)
+        if (RoomTalk.WhyNot(chatRoom.Words) is { } complaint)
             Message.Tell(Caption.Get("SnsErr_Title"), complaint);
         else
-            StartOnce("say", Post(chatRoom.Words.Trim()));
+            StartOnce("say", Post());
     }
 
-    /// <summary>Writes on the board. A message that the server refuses stays in the field.</summary>
-    private IEnumerator Post(string words)
+    /// <summary>Writes on the board.</summary>
+    private IEnumerator Post()
     {
         Reply<string> reply = new();
-        yield return Server.Do(new PostGuildBoard { msg = words }, reply);
+        yield return RoomTalk.Send(new PostGuildBoard { msg = chatRoom.Take() }, reply, chatRoom.GiveBack);
         if (!reply.IsGood)
         {
             // The player may not be a member any more.
             yield return OwnGuild.Refresh();
             yield break;
         }
-        pause.Begin();
-        chatRoom.Words = "";
         yield return LoadBoard();
     }
 }

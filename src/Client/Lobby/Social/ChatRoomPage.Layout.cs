@@ -7,7 +7,6 @@ public sealed partial class ChatRoomPage
     private const float End = TalkPane.End, RoomLine = TalkPane.HeadLine;
 
     private TalkPane talk = null!;
-    private TalkPause pause = null!;
     private PlayerSheet sheet = null!;
     private IconLabel door = null!;
     private Label RoomNumber = null!;
@@ -40,7 +39,7 @@ public sealed partial class ChatRoomPage
                     }),
             },
         });
-        talk.Parts.Add(pause = new TalkPause(talk));
+        talk.Parts.Add(new TalkPause(talk));
         Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = () => UpdateRoom() });
         sheet.Show(null);
     }

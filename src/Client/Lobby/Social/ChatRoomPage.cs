@@ -161,19 +161,16 @@ public sealed partial class ChatRoomPage : UIFramePage
     private void SendMsg()
     {
         ButtonSFX.Click();
-        if (RoomTalk.WhyNot(talk.Words, pause.Left) is { } complaint)
+        if (RoomTalk.WhyNot(talk.Words) is { } complaint)
             Message.Tell(Caption.Get("SnsErr_Title"), complaint);
         else
-            StartOnce("say", Say(talk.Words.Trim()));
+            StartOnce("say", Say());
     }
 
-    /// <summary>Sends a message. One that the server refuses stays in the field.</summary>
-    private IEnumerator Say(string words) => RoomTalk.Say(words, CurrentTargetUID, () =>
+    private IEnumerator Say()
     {
-        pause.Begin();
-        talk.Words = "";
-        UpdateRoom();
-    });
+        yield return RoomTalk.Say(talk.Take(), CurrentTargetUID, () => UpdateRoom(), talk.GiveBack);
+    }
 
     // ---- What is shown
 

@@ -78,9 +78,9 @@ public static class RoomTalk
         new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };
 
     /// <summary>Why a text cannot be sent now, in words for the player; null when it can.</summary>
-    /// <param name="pause">The seconds until the next post is allowed.</param>
-    public static string? WhyNot(string words, int pause)
+    public static string? WhyNot(string words)
     {
+        int pause = TalkPause.Left;
         string[] reasons = [words.Trim() == "" ? "SnsErr_WordCountMin" : "", pause > 0 ? "SnsErr_TimeLimit" : ""];
         string complaint = string.Join('\n', reasons.Where(static key => key != "").Select(key => Caption.Get(key, $"{pause}")));
         return complaint == "" ? null : complaint;
@@ -88,14 +88,33 @@ public static class RoomTalk
 
     /// <param name="friend">The friend who receives it; "" for the player's room.</param>
     /// <param name="then">Called when the server has accepted it.</param>
-    public static IEnumerator Say(string words, string friend, Action then)
+    /// <param name="giveBack">Called otherwise, to put the words back where they were written.</param>
+    public static IEnumerator Say(string words, string friend, Action then, Action giveBack)
     {
         Reply<ChatPostObject> reply = new();
-        yield return Server.Do(new PostComment { msg = words, room = friend == "" ? Own?.room ?? 0 : Private, target = friend }, reply);
+        yield return Send(
+            new PostComment { msg = words, room = friend == "" ? Own?.room ?? 0 : Private, target = friend }, reply, giveBack);
         if (!reply.IsGood)
             yield break;
         Notice.Show(Caption.Get("PostSuc"));
         then();
+    }
+
+    /// <summary>Sends a post, after which all chats pause.</summary>
+    /// <param name="giveBack">Called when it was not accepted, or the page closes before the answer.</param>
+    public static IEnumerator Send<T>(Request<T> post, Reply<T> reply, Action giveBack) where T : class
+    {
+        try
+        {
+            yield return Server.Do(post, reply);
+        }
+        finally
+        {
+            if (reply.IsGood)
+                TalkPause.Begin();
+            else
+                giveBack();
+        }
     }
 
     /// <summary>The time of a post, by the player's own clock; with the day unless it was today.</summary>

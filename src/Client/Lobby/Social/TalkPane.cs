@@ -19,6 +19,9 @@ public sealed class TalkPane : LacquerPanel
     private readonly EnamelButton send;
     private ChatPost? chosen;
 
+    /// <summary>The words that were sent last.</summary>
+    private string sent = "";
+
     public TalkPane(SheetFrame frame) : this(frame, ListAndSheet.ListWidth, HeadLine - FieldLine, PostCard.CardHeight) =>
         Position = new Vector2(ListAndSheet.ListX, 0);
 
@@ -100,8 +103,18 @@ public sealed class TalkPane : LacquerPanel
         };
     }
 
+    /// <summary>Takes what the player has written. The field is free for the next words at once.</summary>
+    public string Take()
+    {
+        (sent, Words) = (Words.Trim(), "");
+        return sent;
+    }
+
+    /// <summary>Puts the words back that were sent last, unless the player has turned to other people since.</summary>
+    public void GiveBack() => InputBox.GiveBack(sent);
+
     /// <summary>Empties the field, and hears no more of what the player types until the field is pressed again.</summary>
-    public void StopWriting() => (Words, InputBox.HasFocus) = ("", false);
+    public void StopWriting() => (sent, Words, InputBox.HasFocus) = ("", "", false);
 
     /// <param name="seconds">The time until the player may write again; 0 for now.</param>
     public void ShowPause(int seconds)

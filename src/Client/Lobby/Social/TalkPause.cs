@@ -13,9 +13,9 @@ public sealed class TalkPause(TalkPane talk) : Component
     }
 
     /// <summary>The seconds until the player may write again.</summary>
-    public int Left => (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - ClientData.OfAccount<LastPost>().Time).TotalSeconds));
+    public static int Left => (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - ClientData.OfAccount<LastPost>().Time).TotalSeconds));
 
-    public void Begin() => ClientData.OfAccount<LastPost>().Time = Clock.Now;
+    public static void Begin() => ClientData.OfAccount<LastPost>().Time = Clock.Now;
 
     protected override void OnUpdate()
     {

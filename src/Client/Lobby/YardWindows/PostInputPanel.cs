@@ -9,6 +9,9 @@ public sealed class PostInputPanel() : EntryPanel("Chat_hint", SocialLimits.Post
 
     public void Empty() => InputBox.Value = "";
 
+    /// <summary>Puts refused words back into the field.</summary>
+    public void GiveBack(string words) => InputBox.GiveBack(words);
+
     protected override bool Take(string entry)
     {
         if (entry == "")

@@ -31,11 +31,14 @@ public sealed partial class SNSPanel : YardWindow
     }
 
     /// <summary>Sends a message. One that the server refuses can be changed and sent again.</summary>
-    public void Post(string msg) => StartOnce("posting", RoomTalk.Say(msg, CurrentTargetUID, () =>
+    public void Post(string msg) => StartOnce("posting", Say(msg));
+
+    private IEnumerator Say(string words)
     {
-        UIFrameManager.GetPage<PostInputPanel>()?.Empty();
-        UpdateRoom();
-    }));
+        PostInputPanel? entry = UIFrameManager.GetPage<PostInputPanel>();
+        entry?.Empty();
+        yield return RoomTalk.Say(words, CurrentTargetUID, UpdateRoom, () => entry?.GiveBack(words));
+    }
 
     /// <summary>Lists the players who ask for friendship, then the friends.</summary>
     public void UpdateFriendList() => StartRoutine("list", ReadFriends());
