@@ -41,6 +41,13 @@ public sealed class DaysOfPlay
     /// <summary>The latest of the last few days, as a number. The server's clock may be behind it.</summary>
     public static int LastDay(Call call) => Today(call).latest.Max();
 
+    /// <summary>The middle one of the last few days, as a number: a clock that was wrong on one of them makes no difference.</summary>
+    public static int MiddleDay(Call call)
+    {
+        List<int> latest = Today(call).latest;
+        return latest.Order().ElementAt(latest.Count / 2);
+    }
+
     /// <summary>The beginning of a day, given as a number, as it is stored.</summary>
     public static long SecondsOf(int day) => ServerTime.SecondsOf(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
 

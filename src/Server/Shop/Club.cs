@@ -1,3 +1,4 @@
+using Vellmarch.Server.Accounts;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Requests;
@@ -34,7 +35,11 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
         Refusal.Unless(table.days > 0, "error_ItemNotFound");
         call.Player.Take(table.prices[asked.price].Goods);
         UserDataObject account = call.Player.Account;
-        DateTime from = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > call.Now.Date ? end : call.Now.Date;
+        // The server's clock may be far behind for a moment, in which nobody must pay for days that are over.
+        DateTime from = DateOnly.FromDayNumber(DaysOfPlay.MiddleDay(call)).ToDateTime(TimeOnly.MinValue);
+        from = from > call.Now.Date ? from : call.Now.Date;
+        if (DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > from)
+            from = end;
         account.clubEndDate = DateTimeTextConverter.ToText(from.AddDays(table.days));
         return "ok";
     }

@@ -186,6 +186,13 @@ public class FirstDayTests : RealWorld
         }
         List<GiftsListsObject> parcels = (await player.Call("ListGifts")).Read<List<GiftsListsObject>>();
         Assert.Equal(2, parcels.Count(static parcel => parcel.gift!.value == 17));
+
+        // The server's clock is a year behind while somebody pays.
+        using TestClient other = await Player(static account => account.gem = 60);
+        Time.Moment -= TimeSpan.FromDays(365);
+        Assert.Equal("ok", (await other.Call("JoinClub", new { price = 0 })).Text);
+        Time.Moment += TimeSpan.FromDays(365);
+        Assert.Equal("ok", (await other.Call("ReceiveClubGifts")).Text);
     }
 
     [Fact]
