@@ -145,7 +145,7 @@ public sealed class CastleWar
             {
                 // Who has gone to another guild since may fight in its war.
                 if (soldier.war == war.id)
-                    soldier.Return(call);
+                    soldier.CallOff();
             }
             (war.sides[0].score, war.sides[0].wall, war.sides[1]) = (0, CastlePay.Wall, Describe(guild));
             war.end = call.Now.Seconds + Length;
@@ -374,8 +374,11 @@ public sealed class CastleSoldier
     {
         if (state == ArenaPlayerState.Facing && !hasBegun)
             Rest(call, team, company?.Units() ?? []);
-        (state, stage, hasBegun) = (ArenaPlayerState.None, 0, false);
+        CallOff();
     }
+
+    /// <summary>Ends an order as if it had never been given.</summary>
+    public void CallOff() => (state, stage, hasBegun) = (ArenaPlayerState.None, 0, false);
 
     private void Rest(Call call, string key, IEnumerable<int> units)
     {

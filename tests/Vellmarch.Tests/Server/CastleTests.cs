@@ -455,14 +455,19 @@ public sealed class CastleTests : FoughtWorld
         Time.Moment += TimeSpan.FromSeconds(6);
         StageCache former = await Begin(one, (await one.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
         // Somebody who has gone to another guild since fights in its war.
-        const string Leaver = "leaver";
+        const string Leaver = "leaver", Waiting = "waiting";
         Server.Parts.Database.Do(work =>
         {
-            work.Get<CastleWar>(work.Get<CastleSoldier>(one.UID).war).sides[0].members.Add(Leaver);
+            string war = work.Get<CastleSoldier>(one.UID).war;
+            work.Get<CastleWar>(war).sides[0].members.AddRange([Leaver, Waiting]);
+            CastleSoldier waiting = work.Get<CastleSoldier>(Waiting);
+            (waiting.war, waiting.state, waiting.team) = (war, ArenaPlayerState.Facing, "gt1");
             return work.Get<CastleSoldier>(Leaver).hasBegun = true;
         });
         using TestClient other = await Founder("Third Soup");
         Assert.True(Server.Parts.Database.Do(static work => work.Get<CastleSoldier>(Leaver).hasBegun));
+        // A team that waited for attackers who are gone need not rest.
+        Assert.Empty(Server.Parts.Database.Do(static work => work.Get<CastleSoldier>(Waiting).resting));
         await one.Ask(new Requests.GvGBattleEnd { hpList = [], btLog = Packed.Write(Fight(former).stageCommands) });
         foreach ((TestClient player, string enemy) in ((TestClient, string)[])[(one, "Third Soup"), (other, "Second Soup")])
         {
