@@ -224,7 +224,7 @@ public static partial class ServerUtil
         }
         if (outer.error != null)
         {
-            Log.Warning($"error:{outer.error} ({functionName})");
+            Log.Warning($"error:{(IsWord(outer.error) ? outer.error : "in words")} ({functionName})");
             output.Fail(outer.error, outer);
             return;
         }
@@ -274,6 +274,9 @@ public static partial class ServerUtil
     private static Dictionary<string, object?> ForLog(Dictionary<string, object?> param) => param
         .Where(static pair => pair.Value is IConvertible and not string or IEnumerable<int>)
         .ToDictionary();
+
+    /// <summary>Whether a refusal is a word or a number for the log. Others are sentences for the player, which may name people.</summary>
+    private static bool IsWord(string refusal) => refusal.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-');
 
     /// <summary>The parameters for records, with secrets replaced by asterisks.</summary>
     private static Dictionary<string, object?> Masked(Dictionary<string, object?> param) => param.ToDictionary(

@@ -211,6 +211,10 @@ public class ServerUtilTests : ClientTest
         Call("GetUserData");
         Call("SetTransferAccount", new() { ["transferID"] = "transfer secret" });
         Call("SendLetter", new() { ["text"] = "Dear Ann", ["to"] = new[] { "Ann" }, ["count"] = 41 });
+        server.Answer = (_, _) => "!Ann is on an errand.";
+        Assert.Equal("Ann is on an errand.", Call("SetTeams").Result);
+        server.Answer = (_, _) => "{}";
+        Call("GetUserData");
         Log.Written -= Keep;
         Assert.Contains(lines, static line => line.Contains("SendLetter") && line.Contains("41"));
         Assert.DoesNotContain(lines, static line => line.Contains("Ann"));
