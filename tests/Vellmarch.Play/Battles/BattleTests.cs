@@ -413,7 +413,10 @@ public class BattleTests : PlayTest
         });
         Player.Limit = 300;
         Player.Patience = TimeSpan.FromMilliseconds(20);
+        Player.WaitUntil("the victory", () => Player.Sees("The lamps are lit"));
+        Player.Tap(Key.Escape);
         Player.WaitUntil("the report", () => isLate);
+        Assert.False(Player.Sees("retreat"));
         Stage.AskRetreat();
         Player.Step(2);
         if (Player.Sees("yes"))
