@@ -103,9 +103,9 @@ public sealed partial class ExpeditionPrePanel
             },
             (successRateLabel = new Label
             {
-                Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 156),
+                Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 132),
             }),
-            (successRate = new GlassBar { Name = "success bar", Width = 258, Height = 14, Position = new Vector2(129 - Inside / 2, 132) }),
+            (successRate = new GlassBar { Name = "success bar", Width = 180, Height = 14, Position = new Vector2(90 - Inside / 2, 132) }),
             new Label { Caption = "Journey_time", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(72, 158) },
             (expeditionTimeLabel = new Label
             {
