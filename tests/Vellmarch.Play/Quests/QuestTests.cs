@@ -85,6 +85,16 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
+    public void Oil_that_would_run_over_is_named_before_it_is_poured()
+    {
+        EnterLobby(static account => (account.AP, account.items) = ("5", [new() { id = 1, num = 1 }]));
+        Player.Press("action points");
+        Player.Press("use");
+        Player.Find("yes");
+        Assert.Equal(Caption.Get("ItemUse_waste", "Can of Oil", "60", "36"), Player.TextOf("text"));
+    }
+
+    [Fact]
     public void Somebody_runs_an_errand_and_brings_something_back()
     {
         EnterLobby(static account =>

@@ -46,7 +46,7 @@ public abstract partial class RefillPage : LobbyPanel
     /// <summary>The caption of the button that uses the offer.</summary>
     protected virtual string WordFor(RefillOffer refill, int count) => Caption.Get("APRecover_use", $"{count}");
 
-    /// <summary>The question before an expensive offer is used; "" to use it at once.</summary>
+    /// <summary>The question before an expensive offer is used; "" to use it at once. The page itself names what would be wasted.</summary>
     protected virtual string Question(RefillOffer refill) => "";
 
     /// <param name="ended">Called with whether it was used.</param>
@@ -119,7 +119,10 @@ public abstract partial class RefillPage : LobbyPanel
     {
         if (chosen is not { } refill)
             return;
-        if (Question(refill) is { Length: > 0 } question)
+        RefillNeed need = Need;
+        Goods used = refill.Goods with { Amount = amount.Value };
+        string waste = used.Kind == GoodsKind.Item ? ItemUse.WasteOf(used, need.Has, refill.Points * amount.Value, need.Most) : "";
+        if ((waste == "" ? Question(refill) : waste) is { Length: > 0 } question)
             Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
         else
             CoroutineHub.GetInstance().StartRoutine(Commit(refill));

@@ -66,10 +66,15 @@ public static class ItemUse
             _ => (0, int.MaxValue),
         };
         // Some items fill everything, however much that is.
-        int brings = item == APRecoverPage.WholeLamp ? most : row.basicValue * count, gain = (int)Refill.Gain(has, brings, most);
+        return WasteOf(Goods.Item(item, count), has, item == APRecoverPage.WholeLamp ? most : row.basicValue * count, most);
+    }
+
+    /// <summary>The same for items that bring so many points where there are some already.</summary>
+    public static string WasteOf(Goods used, int has, int brings, int most)
+    {
+        int gain = (int)Refill.Gain(has, brings, most);
         // Where there is no room at all, the server takes none.
-        return gain == 0 || gain >= brings ? ""
-            : Caption.Get("ItemUse_waste", Goods.Item(item, count).InWords, Written(brings), Written(gain));
+        return gain == 0 || gain >= brings ? "" : Caption.Get("ItemUse_waste", used.InWords, Written(brings), Written(gain));
     }
 
     /// <summary>Shows the content of a box without opening it.</summary>

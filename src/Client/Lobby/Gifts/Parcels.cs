@@ -53,8 +53,12 @@ public sealed class Parcels
         Thing who = gift.What;
         string name = who.Goods.InWords;
         string question = Caption.Get(who.Amount > 1 ? "Gift_letManyGoAsk" : "Gift_letGoAsk", name, Written(WorthOf(gift)));
-        if (ClientData.instance.userData?.FindCompanion(who.Id, ClientData.Tables.World) is null)
-            question = $"{Caption.Get("Shop_unitNew")} {question}";
+        // They may be new, or could still open a limit.
+        if (ClientData.instance.userData is { } account && account.UseOf(who.Goods, ClientData.Tables.World) > 0)
+        {
+            bool isNew = account.FindCompanion(who.Id, ClientData.Tables.World) is null;
+            question = $"{Caption.Get(isNew ? "Shop_unitNew" : "Shop_unitOwned")} {question}";
+        }
         AskToLetGo(name, question, new DismissGiftUnit { giftID = id });
     }
 
