@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.YardWindows;
+using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Tests.Play;
 
@@ -24,5 +25,19 @@ public class SystemPanelTests : PlayTest
         Player.Press("save");
         Player.WaitUntilGone("system");
         Assert.Equal(50, ClientData.instance.systemSetting.Volumn_Background);
+    }
+
+    [Fact]
+    public void What_a_gift_code_brings_is_marked_at_once()
+    {
+        EnterLobby();
+        Give(static account => account.eventQueue?.Clear());
+        ClientFlag.SetNew("newGift", false);
+        UIFrameManager.GoURL("/systempage/");
+        Player.Press("gift code");
+        Player.Write("text input", "soup");
+        Player.Press("yes");
+        Player.Find("It is on its way");
+        Assert.True(ClientFlag.IsNew("newGift"));
     }
 }

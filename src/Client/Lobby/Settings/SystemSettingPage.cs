@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -172,11 +173,11 @@ public sealed partial class SystemSettingPage : SectionPage
             Message.Tell(Caption.Get("Warning"), Caption.Get("error_EmptyInput"), EnterSpecialGift);
             return;
         }
-        CoroutineHub.GetInstance().StartOnce(nameof(GetSpecialGift), Ask(new GetSpecialGift { code = code }, _ =>
+        Orders.Send(new GetSpecialGift { code = code }, _ =>
         {
             refusedCode = "";
             Tell(Caption.Get("EnterGiftCode"), Caption.Get("Success"));
-        }));
+        });
     }
 
     private static void WatchAnnouncement() => WebViewPage.OpenActivityDetail(OpenWebButton.AddressOf("TitleBoardURL"));
