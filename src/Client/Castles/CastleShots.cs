@@ -1,4 +1,5 @@
 using Vellmarch.Client.App;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Castles;
 
@@ -45,7 +46,7 @@ public static class CastleShots
             Scenes.Active.Add(new WarResult()).Show(
                 new("Warm Kettles", 2036, 1465), new("Stone Soup", 2032, 1180),
                 ["Odile", "Maribel", "Tamsin", "Hob", "Wren", "Wilhelmina", "Jory"],
-                Goods.Gem(30), Goods.Gold(12000), Goods.Item(71, 10));
+                Goods.Standing(CastlePay.Victory));
         }));
     }
 

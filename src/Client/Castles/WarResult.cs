@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Castles;
@@ -16,7 +17,7 @@ public sealed class WarResult : Panel
     private readonly GuildBanner[] banners = [MakeBanner("our banner", Palette.Player), MakeBanner("their banner", Palette.Enemy)];
     private readonly Label[] scores = [MakeScore(), MakeScore()];
     private readonly Ribbon resultWinTeamLabel;
-    private readonly Label resultTeamPlayersNameLabel;
+    private readonly Label resultTeamPlayersNameLabel, nothing;
     private readonly GoodsIcon[] rewards = new GoodsIcon[MostRewards];
     private readonly PaperPanel sheet;
 
@@ -43,6 +44,11 @@ public sealed class WarResult : Panel
                 }),
                 new Rule { Width = 420, Position = new Vector2(0, 10) },
                 new Label { Caption = "War_reward", Style = Lettering.Subheading, Position = new Vector2(0, -18) },
+                (nothing = new Label
+                {
+                    Name = "nothing", Text = Caption.Get("War_noReward", $"{CastlePay.PaidWars}"), Style = Lettering.Body, Width = 450,
+                    Height = 80, Wraps = true, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -82),
+                }),
                 rewards,
             },
         });
@@ -74,6 +80,7 @@ public sealed class WarResult : Panel
         }
         resultWinTeamLabel.Text = winner == 0 ? Caption.Get("War_both") : Caption.Get("War_won", winner < 0 ? ours.Guild : theirs.Guild);
         resultTeamPlayersNameLabel.Text = string.Join(", ", people);
+        nothing.SetShown(gains.Count == 0);
         rewards.Fill(gains, (icon, gain, place) =>
         {
             icon.Setup(gain);
