@@ -65,10 +65,10 @@ public static class Friendships
             () => Orders.Send(new DeleteFriend { target = player.UID }, _ => then?.Invoke(), then));
     }
 
-    private static string WhyNot(Refusal refusal) => Caption.Get(refusal.Word switch
+    private static string WhyNot(Refusal refusal) => refusal.Word switch
     {
-        ReplyNewFriend.OwnListFull => "FailFriendMyListFull",
-        ReplyNewFriend.OtherListFull => "FailFriendTargetListFull",
-        _ => "FailFriendUnknownTarget",
-    });
+        ReplyNewFriend.OwnListFull => Caption.Get("FailFriendMyListFull"),
+        ReplyNewFriend.OtherListFull => Caption.Get("FailFriendTargetListFull"),
+        _ => refusal.Caption,
+    };
 }

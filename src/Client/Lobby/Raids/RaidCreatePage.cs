@@ -37,11 +37,7 @@ public sealed class RaidCreatePage : UIFramePage
     private void CreateRoom()
     {
         ButtonSFX.Open();
-        if (bossList.Current is not { } hill)
-            return;
-        if (ClientData.instance.userData?.GetAP() < hill.Cost)
-            Message.Tell(Caption.Get("Error"), Caption.Get("error_APNotEnough"));
-        else
+        if (bossList.Current is { } hill && hill.HasOil())
             StartOnce("create", RaidRoom.Create(hill, Description.Value, RaidWaitingPage.Open));
     }
 
