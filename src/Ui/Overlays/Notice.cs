@@ -3,7 +3,11 @@ namespace Vellmarch.Ui.Overlays;
 /// <summary>A short message that needs no answer. It comes down over the page and disappears by itself.</summary>
 public sealed class Notice : Panel
 {
-    private const float Arrives = 0.25f, Stays = 3.5f, Below = 112, SlipHeight = 54, Border = 28;
+    private const float Arrives = 0.25f, Below = 112, SlipHeight = 54, Border = 28;
+
+    /// <summary>The least time for reading, in seconds, and that for each letter of long texts.</summary>
+    private const float Stays = 3.5f, PerLetter = 0.055f;
+
     private const int AboveAll = 140;
 
     private static Notice? shown;
@@ -36,7 +40,8 @@ public sealed class Notice : Panel
         shown.words.Text = text;
         shown.slip.Width = shown.words.Width + 2 * Border;
         shown.slip.Position = hidden;
+        float stays = Math.Max(Stays, PerLetter * text.Length);
         shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic)
-            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: Stays).Then(shown.Hide));
+            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: stays).Then(shown.Hide));
     }
 }
