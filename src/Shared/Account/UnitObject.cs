@@ -67,10 +67,13 @@ public sealed class UnitObject
         foreach (musicNote note in notes)
         {
             if (note.id == kind)
-                return note.amount * (kind == TemperamentType.HP ? 5 : 1);
+                return note.amount * WorthOf(kind);
         }
         return 0;
     }
+
+    /// <summary>What a single note adds to its value.</summary>
+    public static int WorthOf(TemperamentType note) => note == TemperamentType.HP ? 5 : 1;
 }
 
 /// <summary>Points that tune a unit to one value.</summary>
