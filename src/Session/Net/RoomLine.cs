@@ -15,7 +15,7 @@ internal sealed class RoomLine(Action<string, string?> heard) : IDisposable
 {
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
 
-    /// <summary>The longest silence of a server that is still there. After 20 seconds without another word it sends a ping.</summary>
+    /// <summary>The longest silence of a server that is still there: it sends a ping every 20 seconds.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
 
     /// <summary>Completed when no more answers can come.</summary>
