@@ -39,6 +39,8 @@ public abstract class TabPage : SectionPage
         base.OnClose();
     }
 
+    protected internal override bool Shows(string url) => base.Shows(url) || (ActiveIdx >= 0 && url == URL + AllTabs[ActiveIdx].Word);
+
     /// <param name="action">A text that is added to the address of the tab's page.</param>
     public void SetActiveTab(int idx, string action = "") => Row.Open(idx, action);
 

@@ -26,13 +26,16 @@ public sealed partial class UIFrameManager
     {
         if (WhyClosed(url) is { Length: > 0 } why)
             Message.Tell(Caption.Get("NotYetOpen_title"), why);
-        else
+        else if (arrived is not null || !IsAt(url))
             Departure.To(() =>
             {
                 Visit(url);
                 arrived?.Invoke();
             });
     }
+
+    /// <summary>Whether the player stands in that section already, with nothing over it. A visit would only make the way back longer.</summary>
+    private static bool IsAt(string url) => Section is { } open && open.Shows(url) && open.IsShown() && !OpenPages.Any(IsLeftFirst);
 
     private static void Visit(string url)
     {
@@ -114,8 +117,9 @@ public sealed partial class UIFrameManager
             Shut(one);
         activePage = visit.Active;
         Travel(() => ShowAgain(visit.Left));
-        // Now that all are there, they can follow what has happened meanwhile.
-        foreach (UIFramePage one in OpenPages.Where(one => one == page || visit.Left.Contains(new(one, null))))
+        // Now that all are there, they can follow what has happened meanwhile. Those that were opened again have just done so.
+        foreach (UIFramePage one in OpenPages.Where(
+            one => one == page ? visit.Below.Contains(one) : visit.Left.Contains(new(one, null))))
             Guarded.Call($"The page '{one.URL}' could not catch up", one.Return);
         return true;
     }

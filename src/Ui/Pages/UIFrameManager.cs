@@ -171,11 +171,14 @@ public sealed partial class UIFrameManager : Component
     /// <summary>Leaves the uppermost window or close-up, or else the open section, as if the player had pressed its way back.</summary>
     public static void StepBack()
     {
-        if (OpenPages.LastOrDefault(static page => page.CoversSections || page is LobbyPanel) is { } top)
+        if (OpenPages.LastOrDefault(IsLeftFirst) is { } top)
             top.LeaveFor(top.Close);
         else if (Section is SectionPage section && section.IsShown())
             section.BackButton.OnIconClick();
     }
+
+    /// <summary>Whether the way back leads out of this page before it leads out of the section below.</summary>
+    private static bool IsLeftFirst(UIFramePage page) => page.CoversSections || page is LobbyPanel;
 
     /// <summary>Closes all windows, messages and close-ups, and all pages that wait, as when the player leaves the lobby.</summary>
     public static void CloseWhatLiesOver()

@@ -70,6 +70,9 @@ public abstract partial class UIFramePage : Panel
     /// </summary>
     protected internal virtual bool CanWait => true;
 
+    /// <summary>Whether the open page shows what an address leads to.</summary>
+    protected internal virtual bool Shows(string url) => url == URL;
+
     /// <summary>The address by which it was opened last.</summary>
     internal string OpenedAs { get; set; } = "";
 

@@ -2,7 +2,10 @@ using System.Numerics;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
@@ -48,6 +51,51 @@ public class LobbyTests : PlayTest
             Player.Press("back");
             Player.Wait(1);
             Assert.Equal(before, Sight.Describe());
+        }
+    }
+
+    [Fact]
+    public void A_page_that_is_needed_twice_leads_back_to_its_former_self()
+    {
+        EnterLobby();
+        Player.Press("profile");
+        Player.Press("companion");
+        Player.Find(Caption.Get("Profile_choose"));
+        Player.Press("profile");
+        Player.WaitUntil("the profile alone", static () => !UIFrameManager.IsOpen<SelectListPage>());
+        Player.Press("back");
+        Player.WaitUntil("the choice for it", static () => UIFrameManager.IsOpen<SelectListPage>());
+        Player.Press("back");
+        Player.Press("back");
+
+        PrepareNext();
+        string stage = Player.TextOf("stage name");
+        UIFrameManager.GoAside(QuestPage.Address);
+        DeployPage.Open(area: 1, stage: 2, difficulty: 0);
+        Player.WaitUntil("another stage", () => Player.TextOf("stage name") != stage);
+        Player.Press("back");
+        Player.Press("back");
+        Player.Find("to battle");
+        Assert.Equal(stage, Player.TextOf("stage name"));
+    }
+
+    [Fact]
+    public void A_second_press_on_the_way_to_a_place_needs_no_second_way_back()
+    {
+        EnterLobby();
+        Player.Find("way on");
+        foreach (string place in (string[])["letters", "/shoppage/karma"])
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                if (place.StartsWith('/'))
+                    UIFrameManager.GoAside(place);
+                else
+                    Player.Press(place);
+                Player.Wait(1);
+            }
+            Player.Press("back");
+            Player.Find("way on");
         }
     }
 

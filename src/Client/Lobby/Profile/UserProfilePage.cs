@@ -16,6 +16,7 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private AvatarObject? avatarObject;
     private UserDataObject? userDataObject;
+    private string? owner;
     private bool isEditMode = true, isIntroEditing;
     private string originIntroString = "", inviteCode = "";
 
@@ -27,7 +28,8 @@ public sealed partial class UserProfilePage : CloseUpPage
         string player = param.ElementAtOrDefault(2) ?? "";
         isEditMode = OtherPlayers.RelationTo(player) == Relation.Self || player == "";
         avatarObject = null;
-        StartRoutine(nameof(Setup), Setup(isEditMode ? ClientData.instance.userData?.UID : player));
+        owner = isEditMode ? ClientData.instance.userData?.UID : player;
+        StartRoutine(nameof(Setup), Setup());
         base.OnOpen(param);
     }
 
@@ -35,7 +37,7 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         // The player may have gone on before everything was there.
         if (!profileBase.Object.Active)
-            Bookmark()();
+            StartRoutine(nameof(Setup), Setup());
     }
 
     public override void OnClose()
@@ -51,12 +53,12 @@ public sealed partial class UserProfilePage : CloseUpPage
             EditIntroduction();
     }
 
-    private IEnumerator Setup(string? player)
+    private IEnumerator Setup()
     {
         profileBase.Hide();
         scene.Show(isEditMode ? ClientData.instance.AvatarData : null);
         yield return CoroutineHub.AtOnce(
-            Profiles.Fetch(player, found => avatarObject = found), isEditMode ? FetchInviteCode() : GetUserDataForSns(player ?? ""));
+            Profiles.Fetch(owner, found => avatarObject = found), isEditMode ? FetchInviteCode() : GetUserDataForSns(owner ?? ""));
         if (isEditMode && avatarObject is not null)
         {
             ClientData.instance.AvatarData = avatarObject;

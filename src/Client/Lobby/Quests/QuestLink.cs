@@ -17,7 +17,8 @@ public readonly record struct QuestLink(int Section, int Stage = -1, int Difficu
     /// <summary>The address of the page on which the player chooses a team for the stage.</summary>
     public string ToSetOut => DeployPage.Address + Target;
 
-    private string Target => Stage < 0 ? $"{Section}" : Difficulty < 0 ? $"{Section}/{Stage}" : $"{Section}/{Stage}#{Difficulty}";
+    /// <summary>What follows the name of a page in the address.</summary>
+    public string Target => Stage < 0 ? $"{Section}" : Difficulty < 0 ? $"{Section}/{Stage}" : $"{Section}/{Stage}#{Difficulty}";
 
     /// <summary>Reads an address; null when it names no area.</summary>
     public static QuestLink? Read(string[] param)

@@ -32,6 +32,12 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         FollowTime();
     }
 
+    protected override Action Bookmark()
+    {
+        string address = area is null ? URL : URL + new QuestLink(area.groupId, chosen?.id ?? -1, difficulty).Target;
+        return () => UIFrameManager.GoURL(address);
+    }
+
     public override void CatchUp()
     {
         (QuestObject? stage, int level) = (chosen, difficulty);

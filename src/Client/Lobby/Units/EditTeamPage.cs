@@ -23,10 +23,17 @@ public sealed partial class EditTeamPage : CloseUpPage
     {
         if (UIFrameManager.GetPage<EditTeamPage>() is not { } page)
             return;
+        UIFrameManager.Free(page);
         page.row.Kind = kind;
         page.units.Head.Search.Value = "";
         UIFrameManager.GoURL(page.URL);
         page.ChoosePlace(place);
+    }
+
+    protected override Action Bookmark()
+    {
+        (TeamKind kind, int place) = (row.Kind, row.Chosen);
+        return () => Open(kind, place);
     }
 
     public override void OnOpen(string[] param)
