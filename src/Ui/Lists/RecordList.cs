@@ -65,7 +65,7 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
     /// <summary>Lists records anew without scrolling, such as after a change of the account.</summary>
     public void InPlace(Action list)
     {
-        Vector2 before = View.Position;
+        Action scroll = KeepPlace();
         IsInPlace = true;
         try
         {
@@ -75,9 +75,19 @@ public class RecordList<TRecord, TCell> : ScrollList where TCell : Widget
         {
             IsInPlace = false;
         }
-        View.MoveRelative(before - View.Position);
-        // The list may have become shorter.
-        View.UpdatePosition();
+        scroll();
+    }
+
+    /// <summary>Remembers where the player reads, and returns what scrolls there again.</summary>
+    public Action KeepPlace()
+    {
+        Vector2 before = View.Position;
+        return () =>
+        {
+            View.MoveRelative(before - View.Position);
+            // The list may have become shorter.
+            View.UpdatePosition();
+        };
     }
 
     /// <summary>Scrolls so far that a record stands in the middle, or as near to it as the list allows.</summary>

@@ -62,8 +62,10 @@ public sealed class PurchasePane : PaperPanel
     /// <summary>Called with the chosen offer, and how often to buy it.</summary>
     public Action<Offer, int>? Bought { get; set; }
 
-    public void Show(Offer chosen, int count = 1)
+    /// <summary>Shows an offer. The same one keeps the chosen number, also while the player looks elsewhere; others begin with one.</summary>
+    public void Show(Offer chosen)
     {
+        int count = offer?.IsSame(chosen) == true ? amount.Value : 1;
         offer = chosen;
         (GoodsKind kind, int id) = (chosen.Goods.Kind, chosen.Goods.Id);
         icon.Setup(chosen.Goods);
@@ -114,8 +116,11 @@ public sealed class PurchasePane : PaperPanel
     private void Follow()
     {
         if (offer is not null)
-            Show(offer, amount.Value);
+            Show(offer);
     }
+
+    /// <summary>Begins anew with one, after a purchase.</summary>
+    public void CountAnew() => amount.Value = 1;
 
     private void Count()
     {

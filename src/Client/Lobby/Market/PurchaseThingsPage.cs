@@ -122,7 +122,10 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
     private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, refusal =>
     {
         if (refusal is null)
+        {
+            pane.CountAnew();
             goods.List.InPlace(List);
+        }
         else if (this.IsShown())
             StartRoutine("open", Open());
     });

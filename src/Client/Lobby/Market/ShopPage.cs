@@ -116,6 +116,8 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
 
     private void Buy(Offer offer, int count) => Purchases.Offer(offer, count, refusal =>
     {
+        if (refusal is null)
+            pane.CountAnew();
         if (store is not { } open || !this.IsShown())
             return;
         // The stall has closed meanwhile.

@@ -34,10 +34,13 @@ public sealed partial class SelectListPage : CloseUpPage
     protected override Action Bookmark()
     {
         (Purpose present, int[] chosen) = (purpose, [.. units.Chosen.Select(static who => who.Id)]);
+        (string search, Action scroll) = (units.Head.Search.Value, units.List.KeepPlace());
         return () =>
         {
             Open(present.Again?.Invoke() ?? present);
+            units.Head.Search.Value = search;
             Choose(chosen);
+            scroll();
         };
     }
 

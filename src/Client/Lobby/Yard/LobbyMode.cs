@@ -73,6 +73,17 @@ public sealed partial class LobbyMode : UIFramePage
         base.OnOpen(param);
     }
 
+    protected override Action Bookmark()
+    {
+        (bool wasAtGuild, Action open) = (IsAtGuild, base.Bookmark());
+        return () =>
+        {
+            open();
+            if (wasAtGuild)
+                StartRoutine("room", EnterHall());
+        };
+    }
+
     public override void OnClose()
     {
         place?.Destroy();

@@ -14,9 +14,15 @@ public abstract class ItemListPanel : YardWindow
 
     protected abstract void Choose(ItemEntry entry);
 
+    public override void OnOpen(string[] param)
+    {
+        list.ScrollTo(0);
+        base.OnOpen(param);
+    }
+
     protected override Panel BuildWindow()
     {
-        Parts.Add(new Follows(Topic.Account | Topic.Goods, List));
+        Parts.Add(new Follows(Topic.Account | Topic.Goods, () => list.InPlace(List)));
         return MakeWindow("window", TitleCaption, Inside, 602, list = new(
             new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
         {

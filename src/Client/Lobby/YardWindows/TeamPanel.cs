@@ -25,7 +25,7 @@ public sealed class TeamPanel : YardPanel
     protected override void Build()
     {
         base.Build();
-        Parts.Add(new Follows(Topic.Account, ListUnits));
+        Parts.Add(new Follows(Topic.Account, () => all.InPlace(ListUnits)));
         Parts.Add(new Follows(Topic.Teams, FollowTeams));
         Head.Caption = "Yard_team";
         Children.Add(speaker = new Portraits

@@ -27,13 +27,14 @@ public sealed class UISelectTeam : YardPanel
     public override void OnOpen(string[] param)
     {
         tabs.Show(ClientData.instance.userData is { } account ? TeamKind.Quests.Read(account).Current : 0);
+        teams.ScrollTo(0);
         base.OnOpen(param);
     }
 
     protected override void Build()
     {
         base.Build();
-        Parts.Add(new Follows(Topic.Account | Topic.Teams, ListTeams));
+        Parts.Add(new Follows(Topic.Account | Topic.Teams, () => teams.InPlace(ListTeams)));
         Head.Caption = "Teams";
         TeamRow row = new() { Name = "places", Pressed = Press };
         PropertyKey property = null!;
