@@ -34,7 +34,7 @@ public sealed partial class UIFrameManager
             });
     }
 
-    /// <summary>Whether the player stands in that section already, with nothing over it. A visit would only make the way back longer.</summary>
+    /// <summary>Whether the player stands there already, with nothing over it. A visit would only make the way back longer.</summary>
     private static bool IsAt(string url) => Section is { } open && open.Shows(url) && open.IsShown() && !OpenPages.Any(IsLeftFirst);
 
     private static void Visit(string url)

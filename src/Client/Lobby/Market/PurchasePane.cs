@@ -62,7 +62,7 @@ public sealed class PurchasePane : PaperPanel
     /// <summary>Called with the chosen offer, and how often to buy it.</summary>
     public Action<Offer, int>? Bought { get; set; }
 
-    /// <summary>Shows an offer. The same one keeps the chosen number, also while the player looks elsewhere; others begin with one.</summary>
+    /// <summary>Shows an offer. The same one keeps the chosen number after a look elsewhere; others begin with one.</summary>
     public void Show(Offer chosen)
     {
         int count = offer?.IsSame(chosen) == true ? amount.Value : 1;
