@@ -1,5 +1,7 @@
 using Vellmarch.Client.Lobby;
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.App;
 
@@ -27,7 +29,7 @@ public static class RequestFeedback
             else
                 PatienceQuestion.TakeBack();
         };
-        Server.Refusing = static refusal => Tell(refusal.Caption, null);
+        Server.Refusing = Refuse;
         Server.LineLost = TellLineLost;
         TeamCommits.Refused += static (_, problem) => Tell(problem, null);
         TeamCommits.Delayed += static () => Notice.Show(Caption.Get("Team_kept"));
@@ -40,6 +42,14 @@ public static class RequestFeedback
             Message.Ask(title, words, yes, no);
         else
             MessageBox.instance?.Show(title, words, yes, no);
+    }
+
+    private static void Refuse(Refusal refusal)
+    {
+        Tell(refusal.Caption, null);
+        // The server takes the next order for one by the newer view.
+        if (refusal.Word == Request.OtherDevice && IsInLobby)
+            CoroutineHub.GetInstance().StartRoutine(AccountRefresh.Run(force: false, withGuild: true, withNotices: false));
     }
 
     private static void Cover(bool isCovered)

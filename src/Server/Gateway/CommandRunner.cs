@@ -13,7 +13,6 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
 {
     private const string OtherAccount = "error_OtherAccount";
     private const string Damaged = "error_DamagedAccount";
-    private const string OtherDevice = "error_OtherDevice";
 
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     /// <param name="tables">The tables by which the player has decided; null from older clients, and where they don't matter.</param>
@@ -68,7 +67,8 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
                 if (Earlier(work, request) is { } earlier)
                     return earlier;
                 Refusal.Unless(
-                    ordering is null || server.Sessions.CatchUp(ordering, request.Owner) || request.Command.IsUrgent, OtherDevice);
+                    ordering is null || server.Sessions.CatchUp(ordering, request.Owner) || request.Command.IsUrgent,
+                    Requests.Request.OtherDevice);
                 object? answer = request.Command.Run(open(work));
                 Refusal.Unless(!server.Database.Damage.Harms(request.Owner), Damaged);
                 if (ordering is not null)

@@ -25,6 +25,9 @@ public abstract record Request
     /// <summary>The word for a way that costs more action points than the player has agreed to.</summary>
     public const string CostsMore = "Deploy_costsMore";
 
+    /// <summary>The word for an order by an older view than that of another device. The client then has to look again.</summary>
+    public const string OtherDevice = "error_OtherDevice";
+
     /// <summary>The name under which a command is sent.</summary>
     public static string NameOf(Type request) => request.GetCustomAttribute<CommandNameAttribute>()?.Name ?? request.Name;
 

@@ -2,9 +2,11 @@ using System.Collections;
 using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Play;
 
@@ -31,6 +33,19 @@ public sealed class CommonRulesTests : PlayTest
     {
         File.AppendAllText(Path.Combine(ContentFolder, table), "\n");
         RestartServer();
+    }
+
+    [Fact]
+    public async Task Whoever_has_played_on_another_device_sees_how_things_stand_before_setting_out()
+    {
+        EnterLobby();
+        Give(static account => account.gem = 500);
+        LocalDataCacheObject own = ClientData.instance.LocalDataCache!;
+        using TestClient other = await new TestClient(Server.Address, Server.Keys) { UID = own.seqID, Secret = own.deviceID }.Login();
+        Assert.Null((await other.Call("ExpandSlots", new { tables = Server.Parts.Referee.Rules.tables })).Refusal);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1)));
+        Player.WaitUntil("the words", () => Player.TextOf("text") == Caption.Get(Request.OtherDevice));
+        Player.WaitUntil("the gems", () => ClientData.instance.userData!.gem == Stored.gem);
     }
 
     [Fact]
