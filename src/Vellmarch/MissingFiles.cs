@@ -7,7 +7,7 @@ namespace Vellmarch;
 /// <summary>Tells players that their game is only half unpacked, or that something has taken files out of it.</summary>
 internal static class MissingFiles
 {
-    private const string Advice = "Some of the game's files are missing. Unpack it again into an empty folder.";
+    public const string Advice = "Some of the game's files are missing. Unpack it again into an empty folder.";
 
     /// <summary>
     /// Looks for the world's tables, and for the packages with which the game was published. Without one, it would start and show nothing
@@ -20,7 +20,7 @@ internal static class MissingFiles
             throw new IOException(Advice, new DirectoryNotFoundException($"There is no {ShippedFolders.Content}."));
         string? packages = typeof(MissingFiles).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
             .FirstOrDefault(static entry => entry.Key == "Packages")?.Value;
-        foreach (string package in packages?.Split('|') ?? [])
+        foreach (string package in packages?.Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
             string manifest = Path.Combine(ShippedFolders.Assets, package, AssetPackage.ManifestFile);
             if (!File.Exists(manifest))
@@ -29,11 +29,13 @@ internal static class MissingFiles
     }
 
     /// <summary>What to tell the player about a problem. The system's words for a missing library help nobody who plays.</summary>
-    public static string Explain(Exception problem)
+    public static string Explain(Exception problem) => AreBehind(problem) ? Advice : problem.Message;
+
+    /// <summary>Whether one of the game's own files or libraries could not be loaded.</summary>
+    public static bool AreBehind(Exception problem)
     {
         Exception cause = problem.GetBaseException();
-        bool isLibrary = cause is DllNotFoundException or BadImageFormatException or FileLoadException
+        return cause is DllNotFoundException or BadImageFormatException or FileLoadException
             || cause is FileNotFoundException { FileName: { } file } && file.Contains(", Version=", StringComparison.Ordinal);
-        return isLibrary ? Advice : problem.Message;
     }
 }

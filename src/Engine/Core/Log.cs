@@ -31,7 +31,7 @@ public static class Log
     }
 
     /// <summary>Writes a line for whoever started the program from a terminal, if anybody can still read it there.</summary>
-    internal static void TellTerminal(string line)
+    private static void TellTerminal(string line)
     {
         try
         {
