@@ -145,7 +145,14 @@ public static class GuildNeighbours
     private static void Join(Call call, Player neighbour, KnightsGuildObject guild, string job)
     {
         Membership.Enter(call, neighbour, guild, job);
-        neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Draws.For(neighbour.UID));
+        Introduce(call, neighbour);
+    }
+
+    /// <summary>Writes what a neighbour tells the members of their guild about themselves.</summary>
+    public static void Introduce(Call call, Player neighbour)
+    {
+        if (GuildCommand.Find(call.Work, neighbour) is not null)
+            neighbour.Account.selfIntro = Words(call, neighbour, "GuildIntro", Draws.For(neighbour.UID));
     }
 
     /// <summary>Whether one of the neighbours leads a guild, or its members have come for a week without anybody who decides.</summary>

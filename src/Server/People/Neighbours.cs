@@ -65,7 +65,11 @@ public static class Neighbours
             if (isNew)
                 MakeAccount(call, person);
             village.made[person.uid] = row;
-            UserDataObject account = call.FindPlayer(person.uid)!.Account;
+            Player neighbour = call.FindPlayer(person.uid)!;
+            UserDataObject account = neighbour.Account;
+            // The world's words may have been changed or translated.
+            neighbour.Avatar.profileIntro = IntroOf(call, person);
+            GuildNeighbours.Introduce(call, neighbour);
             // While nobody plays, nothing happens here. Whoever comes back after long still finds people who were here lately.
             if (isNew || call.Now.Seconds - account.lastAPUpdate is < 0 or > LongestAbsence)
                 account.lastAPUpdate = call.Now.Seconds - dice.Next(LongestAbsence);
@@ -77,6 +81,12 @@ public static class Neighbours
                 account.lastAPUpdate = call.Now.Seconds - dice.Next(3600);
         }
         GuildNeighbours.Live(call);
+    }
+
+    private static string IntroOf(Call call, Person person)
+    {
+        string key = $"Person_{person.uid}", words = call.Tables.Caption(key);
+        return words == key ? "" : words;
     }
 
     /// <summary>Creates the account of a new or changed server-controlled player. Friends, victories and guild stay.</summary>
@@ -95,7 +105,6 @@ public static class Neighbours
         player.Account.titleID = person.title;
         call.Work.Get<TitleBook>(person.uid).received = person.title < 0 ? [] : [person.title];
         List<UserProfileBackgroundObject> places = call.Tables.Rows<UserProfileBackgroundObject>();
-        string words = $"Person_{person.uid}", intro = call.Tables.Caption(words);
         call.Work.Put(person.uid, new AvatarObject
         {
             UID = person.uid,
@@ -108,7 +117,7 @@ public static class Neighbours
             clothesID = person.clothes,
             skinColorID = person.skinColor,
             titleID = person.title,
-            profileIntro = intro == words ? "" : intro,
+            profileIntro = IntroOf(call, person),
             supportFriendUnit = player.Account.supportFriendUnit,
             displayUnit = leader,
             profileBackground = places.Count == 0 ? 0 : places[Draws.For(person.uid).Next(places.Count)].id,

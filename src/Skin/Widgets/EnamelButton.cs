@@ -3,7 +3,8 @@ namespace Vellmarch.Skin.Widgets;
 /// <summary>A key with a word on it, and an icon before the word if it has one.</summary>
 public class EnamelButton : EnamelKey
 {
-    private const float Border = 18;
+    /// <summary>What stays free at each side of the words. Small buttons need every letter's room.</summary>
+    private const float Border = 18, LeastPart = 1 / 8f;
 
     public EnamelButton()
     {
@@ -39,7 +40,7 @@ public class EnamelButton : EnamelKey
     protected override void Arrange()
     {
         Label.Position = Cap.Center;
-        Label.Width = Math.Max(1, Width - 2 * Border);
+        Label.Width = Math.Max(1, Width - 2 * Math.Min(Border, Width * LeastPart));
         Label.Style = LetteringOf(Height * 0.41f);
     }
 }

@@ -35,6 +35,23 @@ public class NeighbourTests : RealWorld
         Assert.All(visits, visit => Assert.InRange(Time.Moment.ToUnixTimeSeconds() - visit, 0, 3 * 24 * 3600));
     }
 
+    [Fact]
+    public async Task Neighbours_introduce_themselves_in_the_words_that_the_world_has_today()
+    {
+        const string Former = "Words of before the translation.";
+        using TestClient player = await Player();
+        List<string> friends = (await Account(player)).friends!;
+        Server.Parts.Database.Do(work =>
+        {
+            friends.ForEach(uid => work.Get<AvatarObject>(uid).profileIntro = Former);
+            return true;
+        });
+        await Pass(TimeSpan.FromHours(1), player);
+        await Account(player);
+        Assert.All(Server.Parts.Database.Do(work => friends.Select(uid => work.Get<AvatarObject>(uid).profileIntro).ToArray()),
+            static intro => Assert.False(intro is null or "" or Former, intro));
+    }
+
     [Theory, InlineData("new in the world"), InlineData("lost, as their records could not be read")]
     public async Task Whoever_begins_is_welcomed_though_the_nearest_neighbours_had_no_accounts(string why)
     {

@@ -95,9 +95,9 @@ public sealed partial class WeaponDetailPage : SectionPage
     {
         thing = weapon;
         Head.Caption = null;
-        // Plain weapons are called what they are.
+        // Many weapons are called what they are, in each language at another place.
         string kind = Caption.Get(weapon.Design?.type_name);
-        (Head.Title, Head.Note) = (weapon.Title, weapon.Title.EndsWith(kind, StringComparison.Ordinal) ? "" : kind);
+        (Head.Title, Head.Note) = (weapon.Title, weapon.Title.Contains(kind, StringComparison.OrdinalIgnoreCase) ? "" : kind);
         stage.Show(weapon, ClientData.Tables.weaponLvUpDesignTable?.GetNeedExp(weapon.Weapon!.lv, weapon.Design?.growup_type) ?? 0);
     }
 
