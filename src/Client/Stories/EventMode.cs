@@ -20,6 +20,7 @@ public sealed partial class EventMode : Panel
 
     private StoryWalk walk = new([], null);
     private readonly bool isLesson;
+    private IReadOnlyList<EventNode> before = [];
     private bool locking, isCounted, isGone, isKnown;
 
     static EventMode() => Loop.AddReset(static () => eventRefCount = 0);
@@ -31,11 +32,14 @@ public sealed partial class EventMode : Panel
 
     /// <summary>Plays a story to its end, for callers that wait for it; returns at once when there is no story of that name.</summary>
     /// <param name="isKnown">Whether the player has seen it before. The back key then skips it at once.</param>
-    public static IEnumerator Play(string name, bool isKnown = false)
+    /// <param name="opening">The first story of the same stage. Its people keep their sides.</param>
+    public static IEnumerator Play(string name, bool isKnown = false, string? opening = null)
     {
         if (Read(name) is null)
             yield break;
         EventMode player = Scenes.Active.Add(new EventMode(name.StartsWith(Lessons, StringComparison.Ordinal)) { isKnown = isKnown });
+        if (opening is not null && opening != name)
+            player.before = Read(opening) ?? [];
         player.Load(name);
         while (player && !player.isGone)
             yield return null;
@@ -49,7 +53,7 @@ public sealed partial class EventMode : Panel
         walk = new StoryWalk(nodes, ClientData.instance.AvatarData?.gender, Log.Error);
         LogPanel.Clear();
         Clear();
-        words.Cast(nodes);
+        words.Cast(nodes, before);
         ReadAhead(nodes);
         StartRoutine("play", Open(nodes.FirstOrDefault()));
     }
@@ -182,9 +186,6 @@ public sealed partial class EventMode : Panel
         yield return Wait.RealSeconds(ClosingTime);
         isGone = true;
         yield return Wait.RealSeconds(quiet);
-        // Whoever presses Space once too often must not press the page's main button.
-        if (isLesson)
-            KeyFocus.Forget();
         Destroy();
     }
 

@@ -79,7 +79,7 @@ public sealed class StoryBox : StoryWords
         more.Hide();
     }
 
-    public override void Cast(IEnumerable<EventNode> story) => speakers.Cast(story);
+    public override void Cast(IEnumerable<EventNode> story, IEnumerable<EventNode> before) => speakers.Cast(story, before);
 
     public override void StepAside(bool isAside) => speakers.StepAside(isAside);
 

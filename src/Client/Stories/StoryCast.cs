@@ -9,8 +9,18 @@ public static class StoryCast
     /// <summary>The person to whom a face belongs: below 2000 it is the player, and higher digits only tell the mood.</summary>
     public static int PersonOf(int faceID) => UnitDataObject.IsMyMainUnit(faceID) ? 0 : faceID % EventNode.Moods;
 
+    /// <param name="before">
+    /// The story before this one, such as that before a battle. The picture is turned round where more people keep their sides that way.
+    /// </param>
     /// <returns>Whether each person stands at the right.</returns>
-    public static Dictionary<int, bool> Place(IEnumerable<EventNode> story)
+    public static Dictionary<int, bool> Place(IEnumerable<EventNode> story, IEnumerable<EventNode> before)
+    {
+        Dictionary<int, bool> now = Place(story), then = Place(before);
+        int known = now.Keys.Count(then.ContainsKey), kept = now.Count(then.Contains);
+        return 2 * kept < known ? now.ToDictionary(static one => one.Key, static one => !one.Value) : now;
+    }
+
+    private static Dictionary<int, bool> Place(IEnumerable<EventNode> story)
     {
         int[] speakers = [.. story.Where(static node => string.IsNullOrEmpty(node.command)).Select(static node => node.faceID)
             .Where(static face => face is >= 0 and not EventNode.Narrator).Select(PersonOf)];

@@ -63,8 +63,8 @@ public sealed class StorySpeakers : Widget
             side.Come();
     }
 
-    /// <summary>Gives each person of a story a side.</summary>
-    public void Cast(IEnumerable<EventNode> story) => places = StoryCast.Place(story);
+    /// <summary>Gives each person of a story a side, if possible the one that they had in the story before it.</summary>
+    public void Cast(IEnumerable<EventNode> story, IEnumerable<EventNode> before) => places = StoryCast.Place(story, before);
 
     /// <summary>Shows both as listeners.</summary>
     public void Listen()

@@ -29,7 +29,7 @@ public static class StoryTeller
         try
         {
             foreach (string scene in scenes)
-                yield return EventMode.Play(scene);
+                yield return EventMode.Play(scene, opening: scenes[0]);
         }
         finally
         {

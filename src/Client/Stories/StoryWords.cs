@@ -19,7 +19,8 @@ public abstract class StoryWords : Widget
     public virtual Button? Meant => null;
 
     /// <summary>Prepares for the people of a story.</summary>
-    public virtual void Cast(IEnumerable<EventNode> story)
+    /// <param name="before">The story that was told before it, if they belong together.</param>
+    public virtual void Cast(IEnumerable<EventNode> story, IEnumerable<EventNode> before)
     {
     }
 

@@ -9,9 +9,16 @@ public class EntryTests : PlayTest
         Player.Wait(1);
         Player.Tap(Key.Enter);
         Player.Find("no");
+        Player.WaitUntil("the focus on 'yes'", static () => KeyFocus.Current?.Name == "yes");
         Player.Tap(Keys.Back);
-        foreach (string button in (string[])["enter", "agree", "accept", "male", "next hair", "random name", "create", "no code",
-            "skip", "ok"])
+        GoTo("enter");
+        GoTo("agree");
+        // Another Enter leads in, and doesn't take the word back.
+        Player.WaitUntil("the focus on 'accept'", static () => KeyFocus.Current?.Name == "accept");
+        foreach (string button in (string[])["accept", "male", "next hair", "random name", "create"])
+            GoTo(button);
+        Player.WaitUntil("the focus on 'code'", static () => KeyFocus.Current?.Name == "code");
+        foreach (string button in (string[])["no code", "skip", "ok"])
             GoTo(button);
         Player.Find("campaign");
         GoTo("ok");

@@ -30,7 +30,7 @@ public sealed partial class InitMode
                 new Rule { IsBright = true, Width = 420, Position = new Vector2(0, -238) },
                 (touchLabel = new Label
                 {
-                    Caption = "Init_Touch", Text = Session.Caption.BuiltIn("點擊畫面開始", "Click to begin"),
+                    Caption = "Init_Touch", Text = Session.Caption.BuiltIn("點擊畫面開始", "Click, or press Enter"),
                     Style = Lettering.PageTitle.At(32), Position = new Vector2(0, -274),
                 }),
                 FeedBackUrl == "" ? null : new RoundButton

@@ -65,11 +65,12 @@ public sealed partial class TitleMode
                 new Rule { Width = 300, Position = new Vector2(0, -108) },
                 (nameInputLabel = new Label
                 {
-                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -127),
+                    Caption = "AvatarName", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-164, -124),
                 }),
                 (nameInput = new InputField
                 {
                     Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -163),
+                    Submitted = _ => CreateAvatar(),
                 }),
                 new PaperButton
                 {

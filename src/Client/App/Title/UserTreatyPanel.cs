@@ -34,7 +34,7 @@ public sealed class UserTreatyPanel : Panel
                 new Rule { Width = 640, Position = new Vector2(0, -128) },
                 (Checked = new TickRow
                 {
-                    Name = "agree", Caption = "Treaty_Agree", Width = 480, Position = new Vector2(45, -164), Changed = _ => SetCheckBox(),
+                    Name = "agree", Caption = "Treaty_Agree", Width = 480, Position = new Vector2(45, -164), Changed = _ => Agree(),
                 }),
                 WebAddress == "" ? null : new RoundButton
                 {
@@ -73,6 +73,14 @@ public sealed class UserTreatyPanel : Panel
     private static void OnWebLink() => Host.OpenAddress(WebAddress);
 
     private void SetCheckBox() => ok.Enabled = AgreeTreaty;
+
+    private void Agree()
+    {
+        SetCheckBox();
+        // Another Enter would take the tick away again: it leads in.
+        if (AgreeTreaty)
+            KeyFocus.Renew(Checked.Object);
+    }
 
     private void OnOkCallback()
     {

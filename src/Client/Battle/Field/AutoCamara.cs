@@ -123,6 +123,21 @@ public sealed class AutoCamara : Component
     }
 
     /// <summary>
+    /// Moves the field a little to the right or down, until a panel at the upper left hides none of these things. A view that the player
+    /// has moved stays.
+    /// </summary>
+    public void MakeRoom(Box panel, IEnumerable<Box> things)
+    {
+        // What only touches it is hard to tell from it.
+        Box[] hidden = [.. things.Where(panel.Inset(-Margin / 2).Overlaps)];
+        if (hidden.Length == 0 || isMoved)
+            return;
+        float right = panel.Right - hidden.Min(static thing => thing.Left) + Margin;
+        float down = hidden.Max(static thing => thing.Top) - panel.Bottom + Margin;
+        MoveTo(lookAtPos - Ground(right < down ? new Vector2(right, 0) : new Vector2(0, -down), angle), angle, imm: false);
+    }
+
+    /// <summary>
     /// Moves a place into view, and who stands there too, but only as far as needed: the rest of the field should stay visible.
     /// </summary>
     public void LookAt(Vector3 point, bool imm = false)

@@ -231,6 +231,7 @@ public sealed class ForecastPanel : GlassPanel
         float top = Height / 2;
         number.Position = new Vector2(-Inside / 2, top - 23);
         what.Position = new Vector2(-Inside / 2 + number.Width + 7, top - 26);
+        what.Width = Inside - number.Width - 7;
         health.Position = new Vector2(0, top - 46);
         odds.Position = new Vector2(0, top - 64);
         health.Show();

@@ -12,6 +12,9 @@ public sealed class FirstBattle(SceneController stage) : Component
 
     private TutorialStep? step;
 
+    /// <summary>The turn, and the height of the words, for which the field has made room.</summary>
+    private (int, float) told;
+
     public static void AddTo(Scene scene, SceneController stage)
     {
         if (ClientFlag.IsNew(Lesson) && ClientData.GetMasterData()?.GetTutorialData(Lesson) is { active: true })
@@ -23,8 +26,14 @@ public sealed class FirstBattle(SceneController stage) : Component
     /// <summary>Keeps the explanation clear of foes, other panels, what the player has opened, and a company that leads itself.</summary>
     protected override void OnUpdate()
     {
-        if (step)
-            (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen || (stage.IsAuto && step.waitingEvent != ""));
+        if (!step)
+            return;
+        (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen || (stage.IsAuto && step.waitingEvent != ""));
+        (int, float) now = (stage.Battle.gameState.TurnCount, step.Words.Height);
+        if (now == told || !stage.Input.IsListening)
+            return;
+        told = now;
+        stage.View.MakeRoom(step.Words.WorldBox, stage.Figures.Select(static figure => figure.Panel.WorldBox));
     }
 
     private IEnumerator Explain()

@@ -44,8 +44,9 @@ public sealed partial class SceneController
     /// <summary>Plays the stories that follow a victory.</summary>
     internal IEnumerator ClearEvent()
     {
+        string? opening = Battle.quest.events?.Select(static one => one.eventID).FirstOrDefault(static one => one != Event.AllyArrives);
         foreach (string story in StoriesAtEnd)
-            yield return EventMode.Play(story, IsReplay);
+            yield return EventMode.Play(story, IsReplay, opening);
         ClosingStories.Forget();
     }
 }

@@ -115,12 +115,12 @@ public sealed partial class StageInputHandler : IStageLeader
         if (IsCommanded)
             ChangeState(StageInputStates.FocusTeamMemberState);
         else
-        {
             SelectUnitBypass(NextUnit());
-            // The arrows begin at the unit, not where the last one was sent.
-            if (byKeys)
-                PointAt(null);
-        }
+        if (!byKeys && KeyFocus.IsUsed)
+            (byKeys, pointerAt) = (true, Pointer.Position);
+        // The arrows begin at the unit, not where the last one was sent or the pointer was left.
+        if (byKeys)
+            PointAt(null);
         IsOffered = true;
         while (given.Count == 0 && stage.IsUpToPlayer())
         {

@@ -55,7 +55,7 @@ public sealed class EventMode2 : Panel
     {
         EventNode[] told = [.. story.Take(line + 1)];
         speakers.Clear();
-        speakers.Cast(story);
+        speakers.Cast(story, []);
         place.Address = told.LastOrDefault(static one => one.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
         foreach (EventNode one in told)
         {

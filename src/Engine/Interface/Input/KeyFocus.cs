@@ -40,7 +40,6 @@ public static partial class KeyFocus
     /// <summary>What could be pressed when the focus last moved or pressed something. All else has appeared since.</summary>
     private static readonly HashSet<Widget> Known = [];
 
-    private static bool isUsed;
     private static double lookedAt, lostAt;
     private static Vector2 pointerAt;
 
@@ -49,6 +48,9 @@ public static partial class KeyFocus
         Forget();
         (ring, lookedAt) = (null, -BetweenLooks);
     });
+
+    /// <summary>Whether the player chooses with the keys, and the pointer only lies there.</summary>
+    public static bool IsUsed { get; private set; }
 
     /// <summary>What Enter would press; null while the player uses the pointer.</summary>
     public static Widget? Current { get; private set; }
@@ -63,6 +65,9 @@ public static partial class KeyFocus
     /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
     {
+        // Many read on with Space, and do everything else with the pointer.
+        if (key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Tab or Key.Enter)
+            (IsUsed, pointerAt) = (true, Pointer.Position);
         if (IsWorldInFront)
             return false;
         return key switch
@@ -169,11 +174,11 @@ public static partial class KeyFocus
         List<Widget> places = Places();
         if (places.Count == 0)
             return false;
-        if (!Current || !places.Contains(Current))
+        if (PlaceNow(places) is not { } from)
             return Begin(places);
-        if (Nearest(places, Current, way) is { } next)
+        if (Nearest(places, from, way) is { } next)
             Set(next, places);
-        else if (Current.Object.GetAbove<ScrollView>() is { } list)
+        else if (from.Object.GetAbove<ScrollView>() is { } list)
             list.Scroll(way.X + way.Y);
         return true;
     }
@@ -184,25 +189,31 @@ public static partial class KeyFocus
         List<Widget> places = Places();
         if (places.Count == 0)
             return false;
-        if (!Current || !places.Contains(Current))
+        if (PlaceNow(places) is not { } from)
             return Begin(places);
         const float Line = 24;
         List<Widget> read =
             [.. places.OrderBy(static place => -MathF.Round(place.TouchPoint.Y / Line)).ThenBy(static place => place.TouchPoint.X)];
-        Set(read[(read.IndexOf(Current) + by + read.Count) % read.Count], places);
+        Set(read[(read.IndexOf(from) + by + read.Count) % read.Count], places);
         return true;
     }
 
+    /// <summary>Where the player is: at what has the focus, or in the field in which they write.</summary>
+    private static Widget? PlaceNow(List<Widget> places) => Current && places.Contains(Current) ? Current
+        : Keys.Focus is TextInput written && places.Contains(written) ? written : null;
+
     /// <summary>
     /// Leads the focus into what has just appeared: a page that opened, or the one behind a page that closed, where it returns to its
-    /// former place. It never begins on the way back while there is anything else, so that Enter leaves no page that has just opened.
+    /// former place. A field that waits for words keeps them. It never begins on the way back while there is anything else, so that Enter
+    /// leaves no page that has just opened.
     /// </summary>
     private static bool Begin(List<Widget> places)
     {
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Set(Former.FindLast(news.Contains) ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
+        Widget? former = Former.FindLast(place => news.Contains(place) && !LeadsBack(place));
+        Set(PlaceNow(places) ?? former ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
         return true;
     }
 
@@ -226,7 +237,6 @@ public static partial class KeyFocus
     private static void Set(Widget place, List<Widget> places)
     {
         Learn(places);
-        (isUsed, pointerAt) = (true, Pointer.Position);
         if (Current == place)
             return;
         Remember();
@@ -249,7 +259,7 @@ public static partial class KeyFocus
     /// <summary>Keeps the focus on something that can be pressed: moves it into a message that opens, and back when it closes.</summary>
     internal static void Follow()
     {
-        if (!isUsed)
+        if (!IsUsed)
             return;
         if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
         {
@@ -283,7 +293,7 @@ public static partial class KeyFocus
     /// <summary>Forgets where the focus was, until the player chooses something with the keys again.</summary>
     public static void Forget()
     {
-        (Current, isUsed) = (null, false);
+        (Current, IsUsed) = (null, false);
         Former.Clear();
         Known.Clear();
         ring.Hide();

@@ -98,12 +98,19 @@ public sealed class StoryPlayerTests : ClientTest
         const int Mantel = 2036, Bucket = 2000, Latch = 2008, Cross = EventNode.Moods;
         int[] faces = [Mantel, Bucket, Bucket + Cross, EventNode.Narrator, Latch, Mantel, Bucket, Mantel + Cross, Latch];
         StorySpeakers speakers = Scenes.Active.Add(new StorySpeakers(apart: 330));
-        speakers.Cast(faces.Select(static face => new EventNode { faceID = face }));
+        speakers.Cast(Lines(faces), []);
         foreach (int face in faces.Where(static face => face != EventNode.Narrator))
         {
             speakers.Speak(face);
             // Latch only speaks to Mantel afterwards, so he stands where Bucket does.
             Assert.Equal(face % Cross == Mantel, speakers.SpeaksRight);
         }
+
+        // Whoever speaks first in the next story, both stand where they stood.
+        speakers.Cast(Lines([Bucket, Mantel, Bucket]), Lines(faces));
+        speakers.Speak(Bucket);
+        Assert.False(speakers.SpeaksRight);
+
+        static IEnumerable<EventNode> Lines(int[] faces) => faces.Select(static face => new EventNode { faceID = face });
     }
 }

@@ -36,7 +36,8 @@ public class KeyFocusTests : EngineTest
         Tap(Key.Enter);
         Assert.Equal(["on"], pressed);
 
-        Tap(Key.Up);
+        // From then on the player sees what Enter presses.
+        Frames(60);
         Assert.Equal("on", Focus);
         Tap(Key.Up);
         Assert.Equal("b", Focus);
@@ -202,6 +203,27 @@ public class KeyFocusTests : EngineTest
         KeyFocus.Forget();
         Assert.False(frame.IsShown());
         KeyFocus.MakeRing = before;
+    }
+
+    /// <summary>Otherwise all that is written at once would be lost, and Enter would send an empty field.</summary>
+    [Fact]
+    public void A_window_that_asks_for_words_gets_them()
+    {
+        Scenes.Active.Add(Put<Button>("open", 0, 0));
+        Tap(Key.Down);
+        TextInput field = new() { Name = "code", Width = 80, Height = 40 };
+        Panel window = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), field, Put<WayOn>("send", 0, -60) } });
+        field.HasFocus = true;
+        Frames(30);
+        Assert.Equal("code", Focus);
+        Keys.Type("AB12");
+        Frames();
+        Assert.Equal("AB12", field.Value);
+        Tap(Key.Down);
+        Assert.Equal("send", Focus);
+        window.Destroy();
+        Frames(2);
+        Assert.Equal("open", Focus);
     }
 
     [Fact]
