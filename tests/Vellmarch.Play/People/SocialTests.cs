@@ -20,6 +20,10 @@ public class SocialTests : PlayTest
         Player.Press("take");
         Player.WaitUntil("the first gift", () => ClientData.instance.userData!.gold == before + 1000);
         Player.WaitUntilGone("gift first");
+        // Things of a kind that is not listed stay.
+        Player.Press("kind Gift_skills");
+        Assert.False(SceneObject.Find("all but units")!.Get<Button>()!.Enabled);
+        Player.Press("kind Gift_all");
         Player.Press("take all");
         Player.WaitUntil("the others", () => ClientData.instance.userData!.gold == before + 1320);
         Player.WaitUntilGone("gift second");

@@ -25,7 +25,9 @@ public static class ArenaRoad
 
         void SetOut()
         {
-            AutoPlayChoice.Plays = usesAutoPlay;
+            // Without a lunch there was no choice, and the next battles begin as before.
+            if (ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0)
+                AutoPlayChoice.Plays = usesAutoPlay;
             CoroutineHub.GetInstance().StartOnce(nameof(ArenaRoad), Go());
         }
 

@@ -76,7 +76,8 @@ public sealed partial class GiftContentPage : SectionPage
     /// <summary>Opens the keys for several gifts while they would do something with those in the list.</summary>
     private void ShowKeys()
     {
-        takeAll.Enabled = allButUnit.Enabled = list.List.Records.Count > 0;
+        takeAll.Enabled = list.List.Records.Count > 0;
+        allButUnit.Enabled = list.List.Records.Any(IsThing);
         letAllGo.Enabled = list.List.Records.Any(Parcels.IsUnneeded);
     }
 
@@ -99,11 +100,13 @@ public sealed partial class GiftContentPage : SectionPage
 
     private void ReceiveThings()
     {
-        if (IsSearching)
-            TakeListed(static gift => gift.What.Kind is not (GoodsKind.Unit or GoodsKind.Weapon));
+        if (IsSearching || kinds.CurrentChoice.Value != Everything)
+            TakeListed(IsThing);
         else
             box.Take(null, new GetGiftButUnitWeapon());
     }
+
+    private static bool IsThing(GiftsListsObject gift) => gift.What.Kind is not (GoodsKind.Unit or GoodsKind.Weapon);
 
     private void TakeListed(Func<GiftsListsObject, bool> isWanted) => box.Take(null, new GetAllGifts
     {

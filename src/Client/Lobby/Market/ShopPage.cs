@@ -47,7 +47,8 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         // The first stall with goods opens, beginning with the one that was asked for.
         foreach (Store one in stores.Records.OrderBy(one => one.ID != wanted).ToArray())
         {
-            stores.ScrollTo(stores.Records.ToList().IndexOf(one));
+            if (one.ID != store?.ID)
+                stores.ScrollTo(stores.Records.ToList().IndexOf(one));
             yield return Enter(one);
             if (goods.Records.Count > 0 || !this.IsShown())
                 yield break;

@@ -11,8 +11,10 @@ namespace Vellmarch.Client.Lobby.Yard;
 /// </summary>
 public sealed partial class LobbyMode : UIFramePage
 {
-    /// <summary>The address, to which battles of the yard lead back.</summary>
-    public const string Address = "/yard/";
+    /// <summary>The addresses of the yard and of its hall, to which their battles lead back.</summary>
+    public const string Address = "/yard/", HallAddress = Address + HallWord;
+
+    private const string HallWord = "hall";
 
     private const string Home = "Themes/Yard", Hall = "Themes/GuildHall", HallMusic = "adventurer_club";
 
@@ -69,19 +71,17 @@ public sealed partial class LobbyMode : UIFramePage
             UIFrameManager.CloseURL(url);
         BaseLobbyMode.instance?.Place.Hide();
         nextStageButton.Setup();
-        Look(atGuild: false);
+        if (param.ElementAtOrDefault(2) == HallWord)
+            StartRoutine("room", EnterHall());
+        else
+            Look(atGuild: false);
         base.OnOpen(param);
     }
 
     protected override Action Bookmark()
     {
-        (bool wasAtGuild, Action open) = (IsAtGuild, base.Bookmark());
-        return () =>
-        {
-            open();
-            if (wasAtGuild)
-                StartRoutine("room", EnterHall());
-        };
+        string address = IsAtGuild ? HallAddress : Address;
+        return () => UIFrameManager.GoURL(address);
     }
 
     public override void OnClose()

@@ -155,7 +155,7 @@ public sealed class RaidPanel : YardWindow
         room = entered;
         room.Changed = ShowState;
         room.Ended = EndRoom;
-        room.WayBack = LobbyMode.Address;
+        room.WayBack = LobbyMode.HallAddress;
         ShowState();
     }
 
