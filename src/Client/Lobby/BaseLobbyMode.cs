@@ -4,7 +4,6 @@ using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Home;
-using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Raids;
 using Vellmarch.Client.Lobby.Social;
@@ -156,7 +155,6 @@ public sealed partial class BaseLobbyMode : Component
         yield return null;
 
         ClientData.instance.LocalDataCache = LocalDataCacheObject.Load();
-        ServerEvents.ForgetMarks();
 
         string problem = "";
         if (!ServerUtil.IsLogin())

@@ -39,7 +39,7 @@ public sealed class EventQueueObject
     public static readonly string[] Everything = ["questCompletion", "dailyRewardCheck", "cutscene"];
 
     /// <summary>Events that only mark buttons. They stay until the page behind the button has been opened.</summary>
-    public static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest", GuildNews];
+    public static readonly string[] Marks = ["newGift", "newPost", "newAltar", "newExpedition", "newRequest", "newLib", GuildNews];
 
     /// <summary>A request to join the player's guild, an invitation, or a change of membership by somebody else.</summary>
     public const string GuildNews = "guildNews";

@@ -7,9 +7,12 @@ using Vellmarch.Server.Chat;
 using Vellmarch.Server.Friends;
 using Vellmarch.Server.Players;
 using Vellmarch.Session.Storage;
+using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Server;
+using CommitRoom = Vellmarch.Shared.Requests.CommitRoom;
 using CreateAvatar = Vellmarch.Shared.Requests.CreateAvatar;
 using DeleteFriend = Vellmarch.Shared.Requests.DeleteFriend;
+using Invite = Vellmarch.Shared.Requests.Invite;
 using PostComment = Vellmarch.Shared.Requests.PostComment;
 
 namespace Vellmarch.Tests.Play;
@@ -250,6 +253,38 @@ public class FriendsTests : PlayTest
         Player.Wait(1);
         Player.WaitUntil("the mark again", static () => ClientFlag.Get("newPost") == 0);
     }
+
+    [Fact]
+    public async Task Marks_lead_to_the_tab_with_the_news_and_go_out_when_they_were_answered_elsewhere()
+    {
+        using TestClient stranger = await EnterWithFriend();
+        string player = ClientData.instance.userData!.UID!;
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(stranger.UID).friends = []);
+        Give(static account => (account.friends, account.eventQueue) = ([], []));
+        OpenFolk("friends");
+        Player.Press("home");
+        Player.Wait(1);
+        await stranger.Ask(new Invite { target = player, message = "" });
+        Player.WaitUntil("the mark of the request", static () => ClientFlag.IsNew("newRequest"));
+        // Another device of the player's has declined it.
+        Server.Parts.Database.Do(work => work.Get<Invitations>(player).waiting = []);
+        Give(static account => account.eventQueue = []);
+        Assert.False(ClientFlag.IsNew("newRequest"));
+
+        Server.Parts.Database.Do(work => work.Get<ChatRoom.LastLook>(player).time = default);
+        await stranger.Ask(new CommitRoom { room = ClientData.instance.userData.room });
+        await stranger.Ask(new PostComment { msg = "Anybody home?", room = ClientData.instance.userData.room, target = "" });
+        Give(static _ => { });
+        Assert.True(ClientFlag.IsNew("newPost"));
+        Player.Press("friends");
+        Player.Find("tab Social_chat");
+        Player.WaitUntil("the mark on the chat", static () => UnreadInRoom == 1);
+        Player.Press("tab Social_chat");
+        Player.Find("Anybody home?");
+        Player.WaitUntil("the marks to go", static () => UnreadInRoom == 0 && !ClientFlag.IsNew("newPost"));
+    }
+
+    private static int UnreadInRoom => SceneObject.Find("tab Social_chat")!.FindBelow("news")!.Get<CountBadge>()!.Count;
 
     [Fact]
     public async Task The_last_words_of_a_friend_who_has_parted_can_be_read()

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Quests;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Server.Lobby;
 
 namespace Vellmarch.Tests.Play;
@@ -47,6 +48,20 @@ public class QuestLinkTests : QuestRoad
         Player.Press("back");
         Player.Find("set out");
         Assert.True(Player.Find("stage 2").Object.Get<StageSlip>()!.IsChosen);
+    }
+
+    [Fact]
+    public void The_story_of_a_companion_leaves_no_mark_once_it_was_played_however_hard()
+    {
+        EnterWith(static account =>
+        {
+            account.units!.Add(new() { id = Wick });
+            account.HasWon(1, 2);
+        });
+        Assert.Equal(3, UnitStoryPage.CountUnplayed(ClientData.instance.GetUnit(Wick)!));
+        const int Hardest = 1 << 2;
+        Give(static account => account.questComplete![$"{Wick}"] = [2, Hardest, Hardest]);
+        Assert.Equal(1, UnitStoryPage.CountUnplayed(ClientData.instance.GetUnit(Wick)!));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Raids;
@@ -35,24 +36,16 @@ public static class ServerEvents
 
     private static List<EventQueueObject> Queue => ClientData.instance.userData?.eventQueue ?? [];
 
-    public static void ForgetMarks()
-    {
-        foreach (string flag in EventQueueObject.Marks)
-            ClientFlag.SetNew(flag, false);
-    }
-
-    /// <summary>Marks buttons for the events in the queue, without showing anything.</summary>
+    /// <summary>
+    /// Marks buttons for the events in the queue, without showing anything. Marks whose events are gone go out: the player may have
+    /// answered on a profile, or read them on another device.
+    /// </summary>
     public static void NoteMarks()
     {
-        foreach (EventQueueObject news in Queue.FindAll(static entry => EventQueueObject.Marks.Contains(entry.type)))
-        {
-            if (news is { type: "newPost", param: { Length: > 0 } friend })
-                PrivateWords.Note(friend);
-            ClientFlag.SetNew(news.type!, true);
-        }
-        // The server tells of private words only once, and each way into the lobby forgets the marks.
-        if (PrivateWords.Count > 0)
-            ClientFlag.SetNew("newPost", true);
+        foreach (string friend in RoomTalk.News.Select(static news => news.param ?? "").Where(static friend => friend != ""))
+            PrivateWords.Note(friend);
+        foreach (string mark in EventQueueObject.Marks.Where(static mark => mark != LetterBox.News))
+            ClientFlag.SetNew(mark, Queue.Exists(news => news.type == mark) || (mark == RoomTalk.NewPost && PrivateWords.Count > 0));
         foreach ((string type, string caption) in Lines)
         {
             foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))
@@ -189,8 +182,6 @@ public static class ServerEvents
             RaidStage.TellNews(next.param ?? "");
             yield return UntilMessagesAreRead();
         }
-        else if (next.type == "newLib")
-            ClientFlag.SetNew(next.type, true);
         else if (next.type == "dailyRewardCheck")
             yield return Campaigns.ShowCalendar();
         else if (next.type == "cutscene")

@@ -15,10 +15,17 @@ public static class RoomTalk
     /// <summary>Used as the number of a room for a private chat.</summary>
     public const int Private = -1;
 
-    private const string NewPost = "newPost";
+    /// <summary>The flag that is not set while somebody has written what the player has not read yet.</summary>
+    public const string NewPost = "newPost";
 
-    /// <summary>Whether somebody has written what the player has not read yet.</summary>
+    /// <summary>What the server tells of new words, with the friend who has written them, or without one for the player's room.</summary>
+    public static IEnumerable<EventQueueObject> News => (Own?.eventQueue ?? []).Where(static news => news.type == NewPost);
+
+    /// <summary>Whether there are any that the player has not read yet, also of friends whom the server does not tell again.</summary>
     public static bool HasNews => ClientFlag.IsNew(NewPost);
+
+    /// <summary>Whether somebody has talked in the player's room since the player looked there.</summary>
+    public static bool HasRoomNews => HasNews && News.Any(static news => string.IsNullOrEmpty(news.param));
 
     private static UserDataObject? Own => ClientData.instance.userData;
 

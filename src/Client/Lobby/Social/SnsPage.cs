@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Social;
 public sealed class SnsPage : TabPage
 {
     public const string Address = "/friendpage/", Talk = "chat";
-    private const int FriendsTab = 1, RequestsTab = 2;
+    private const int TalkTab = 0, FriendsTab = 1, RequestsTab = 2;
 
     public static readonly TabLink[] Tabs =
     [
@@ -18,7 +18,7 @@ public sealed class SnsPage : TabPage
 
     public SnsPage()
     {
-        Parts.Add(new Follows(Topic.Flags | Topic.Account, () => Row.SetNews(FriendsTab, PrivateWords.Count)));
+        Parts.Add(new Follows(Topic.Flags | Topic.Account, CountWords));
         Parts.Add(new Hears(Hear));
     }
 
@@ -57,6 +57,13 @@ public sealed class SnsPage : TabPage
     {
         base.CatchUp();
         LookForNews();
+    }
+
+    /// <summary>Marks the tab behind which the unread words are.</summary>
+    private void CountWords()
+    {
+        Row.SetNews(TalkTab, RoomTalk.HasRoomNews ? 1 : 0);
+        Row.SetNews(FriendsTab, PrivateWords.Count);
     }
 
     private void LookForNews()
