@@ -158,7 +158,7 @@ public sealed class UnitPanel : Widget
 /// <summary>The forecast of what a skill would do to its target, shown beside the target.</summary>
 public sealed class ForecastPanel : GlassPanel
 {
-    private const float Inside = 156, Aside = 34, Edge = 8;
+    private const float LeastInside = 156, Frame = 13, Gap = 7, Aside = 34, Edge = 8;
 
     /// <summary>What a unit of distance to the target costs, as much as so many square units of somebody hidden.</summary>
     private const float Distance = 12;
@@ -176,16 +176,18 @@ public sealed class ForecastPanel : GlassPanel
     private readonly GlassBar health;
     private readonly Widget reasons;
 
+    /// <summary>The width inside of the frame: that of the number with its word, if they need more than the rest.</summary>
+    private float inside = LeastInside;
+
     public ForecastPanel()
     {
-        Width = Inside + 26;
         Parts.Add(place);
         Children.Add(number = new Label { Name = "value", Style = Lettering.PageTitle.At(31), Pivot = Pivot.Left });
         Children.Add(what = new Label { Name = "what", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left });
-        Children.Add(health = new GlassBar { Name = "health", Width = Inside, Height = 18, ChangeLiquid = Liquid.Gold });
+        Children.Add(health = new GlassBar { Name = "health", Height = 18, ChangeLiquid = Liquid.Gold });
         Children.Add(odds = new Label
         {
-            Name = "odds", Style = Lettering.Small.At(14).In(Palette.Paper), Width = Inside, Align = new Vector2(0.5f, 0.5f),
+            Name = "odds", Style = Lettering.Small.At(14).In(Palette.Paper), Align = new Vector2(0.5f, 0.5f),
         });
         Children.Add(reasons = new Widget { Name = "reasons", Size = Vector2.Zero });
     }
@@ -229,9 +231,9 @@ public sealed class ForecastPanel : GlassPanel
         bool hasOdds = chances != "";
         Height = (hasOdds ? 78 : 60) + why.Count * 20;
         float top = Height / 2;
-        number.Position = new Vector2(-Inside / 2, top - 23);
-        what.Position = new Vector2(-Inside / 2 + number.Width + 7, top - 26);
-        what.Width = Inside - number.Width - 7;
+        Widen(number.Width + Gap + what.Width);
+        number.Position = new Vector2(-inside / 2, top - 23);
+        what.Position = new Vector2(-inside / 2 + number.Width + Gap, top - 26);
         health.Position = new Vector2(0, top - 46);
         odds.Position = new Vector2(0, top - 64);
         health.Show();
@@ -243,8 +245,16 @@ public sealed class ForecastPanel : GlassPanel
     {
         (number.Text, what.Text, odds.Text) = ("", "", "");
         health.Hide();
+        Widen(0);
         Height = 14 + gifts.Count * 20;
         List(gifts, Height / 2 - 17);
+    }
+
+    private void Widen(float needed)
+    {
+        inside = Math.Max(LeastInside, needed);
+        Width = inside + 2 * Frame;
+        health.Width = odds.Width = inside;
     }
 
     private void List(IReadOnlyList<(string Text, bool IsGood)> lines, float y)
@@ -256,7 +266,7 @@ public sealed class ForecastPanel : GlassPanel
             {
                 Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text,
                 Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
-                Width = Inside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, y),
+                Width = inside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-inside / 2, y),
             });
             y -= 20;
         }
