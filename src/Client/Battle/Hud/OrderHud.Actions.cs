@@ -80,6 +80,9 @@ public sealed partial class OrderHud
     /// <summary>Says, until the player points elsewhere, that a unit cannot get at whom it was sent to.</summary>
     public void TellOutOfReach(Unit unit) => Tell(OutOfReach(unit));
 
+    /// <summary>Says, until the player points elsewhere, that a unit cannot walk to a cell.</summary>
+    public void TellTooFar(Unit unit) => Tell(Caption.Get("Battle_tooFar", NameOf(unit.UniqueBattleFieldID)));
+
     private string OutOfReach(Unit unit) => Caption.Get("Battle_outOfReach", NameOf(unit.UniqueBattleFieldID));
 
     private string AboutCell(Point cell)

@@ -282,6 +282,9 @@ public sealed partial class StageInputHandler : IStageLeader
             case StageInputStates.FocusTeamMemberState when there is null && reach.Contains(cell):
                 step = () => Walk(cell);
                 break;
+            case StageInputStates.FocusTeamMemberState when there is null:
+                Hud.TellTooFar(seen!);
+                break;
             case StageInputStates.FocusEnemyState when led is { } unit && Commanded.Contains(unit) && there?.IsFriendly(unit) != true:
                 // Looking at a foe takes nobody out of the player's hand: the next click goes on with the same unit.
                 SelectUnitBypass(unit);
