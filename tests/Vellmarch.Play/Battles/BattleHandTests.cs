@@ -54,6 +54,20 @@ public class BattleHandTests : PlayTest
         Assert.Equal(goal, unit.gridPos);
     }
 
+    /// <summary>Whoever plays by keys ends each turn like that.</summary>
+    [Fact]
+    public void A_question_that_the_player_has_called_can_be_answered_at_once()
+    {
+        EnterBattle();
+        Player.Wait(2);
+        Player.Tap(Key.Space);
+        Player.Wait(0.6f);
+        Assert.True(MessageBox.instance!.showing);
+        Keys.Tap(Key.Enter);
+        Player.Step(2);
+        Assert.False(MessageBox.instance.showing);
+    }
+
     [Fact]
     public void A_click_that_closes_something_sends_nobody_over_the_field()
     {

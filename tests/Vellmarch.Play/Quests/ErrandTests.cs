@@ -99,9 +99,20 @@ public class ErrandTests : QuestRoad
         Player.Press($"unit {Stranger}");
         Player.Press("yes");
         Player.WaitUntil("the first one", static () => Party.Count == 1);
+        string refusal = Caption.Get("CannotRemoveFromTeam", Caption.Get($"TeamType_{TeamKind.Quests.Type}"));
         Player.Press($"unit {Softfoot}");
-        Player.Find(Caption.Get("CannotRemoveFromTeam", Caption.Get($"TeamType_{TeamKind.Quests.Type}")));
+        Player.Find(refusal);
+        Player.Press("ok");
         Assert.Equal([Stranger], Party);
+
+        // Nor by turns: whoever is taken out again has to stay for those who go instead.
+        Player.Press("soldier 0");
+        Player.Press($"unit {Softfoot}");
+        Player.Press("yes");
+        Player.WaitUntil("the other one", static () => Party.Contains(Softfoot));
+        Player.Press($"unit {Stranger}");
+        Player.Find(refusal);
+        Assert.Equal([Softfoot], Party);
     }
 
     [Fact]

@@ -312,6 +312,7 @@ public sealed partial class StageInputHandler : IStageLeader
             return;
         }
         isAsking = true;
+        Pointer.ExpectCover();
         box.Show(title, text, () => Answer(yes), () => Answer(null));
     }
 

@@ -73,7 +73,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private void PressSoldier(Candidate candidate)
     {
-        bool leaves = soldierUnitID.Remove(candidate.Unit.id);
+        bool leaves = TakeOut(candidate.Unit.id);
         if (!leaves && dataInfo?.isReachPartyMax(soldierUnitID.Count) == true)
         {
             ButtonSFX.Cancel();
@@ -89,8 +89,18 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     {
         if (place >= soldierUnitID.Count)
             return;
-        soldierUnitID.RemoveAt(place);
+        TakeOut(soldierUnitID[place]);
         ShowParty();
+    }
+
+    /// <summary>
+    /// Takes a unit out of the party. It keeps its duties, and is asked for anew: by then, others may leave the same company.
+    /// </summary>
+    /// <returns>Whether it was there.</returns>
+    private bool TakeOut(int unit)
+    {
+        released.Remove(unit);
+        return soldierUnitID.Remove(unit);
     }
 
     private bool MayGo(UnitObject? unit) => CanGo(unit) || (unit is not null && released.Contains(unit.id) && IsOnlyBound(unit));

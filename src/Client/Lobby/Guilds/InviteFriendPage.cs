@@ -60,7 +60,7 @@ public sealed class InviteFriendPage : CloseUpPage
     {
         sheet.Show(friends.Current);
         int needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
-        bool isGrown = ClientData.Players.GetUserDataWithUID(friends.Current?.UID)?.GetPlayerLevel() >= needed;
+        bool isGrown = friends.Current?.Level >= needed;
         invite.Enabled = friends.Current is not null && isGrown;
         invite.Text = isGrown || friends.Current is null ? Caption.Get("Team_invite") : Caption.Get("Guild_inviteLevel", $"{needed}");
     }

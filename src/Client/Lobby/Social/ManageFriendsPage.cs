@@ -98,7 +98,8 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         players = found;
         // Those who have left the game say nothing any more.
-        foreach (string gone in showsRequests ? [] : PrivateWords.FormerFriends.Except(found.Select(static player => player.UID)))
+        foreach (string gone in showsRequests ? []
+            : PrivateWords.FormerFriends.Intersect(queryIDList).Except(found.Select(static player => player.UID)))
             PrivateWords.MarkRead(gone);
         SortUnit();
         // The message of a request stays on the card until the player sorts the list.

@@ -49,6 +49,9 @@ public static class Keys
 
     public static bool WentDown(Key key) => Went.Contains(key);
 
+    /// <summary>Whether any key has gone down in this frame.</summary>
+    internal static bool HasNews => Went.Count > 0;
+
     public static bool WentUp(Key key) => Came.Contains(key);
 
     /// <summary>Marks a key as used for the rest of the frame, so that one press does one thing.</summary>

@@ -74,9 +74,12 @@ public static partial class Pointer
     /// </summary>
     internal static void RestForCover()
     {
-        Rest(Clock.ExactRealTime - clickedAt < Answer ? Moment : Surprise);
+        Rest(Keys.HasNews || Clock.ExactRealTime - clickedAt < Answer ? Moment : Surprise);
         RestHere();
     }
+
+    /// <summary>Says that what covers the window next answers a click in the world.</summary>
+    public static void ExpectCover() => clickedAt = Clock.ExactRealTime;
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
