@@ -7,6 +7,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
+// Battles CONTENT worth BATTLES    what each companion adds to a company, best seen with "-6"
 // Battles CONTENT arena BATTLES    how often those who attack in the arena beat a company of their own level
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
@@ -66,6 +67,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "arena":
         Bouts.Measure(world, companies, Number(2));
+        break;
+
+    case "worth":
+        Companions.Measure(world, Number(2), (stage, seed, company) => Play(stage, seed, company));
         break;
 
     case "speed":
