@@ -51,8 +51,14 @@ public sealed class DaysOfPlay
     /// <summary>The beginning of a day, given as a number, as it is stored.</summary>
     public static long SecondsOf(int day) => ServerTime.SecondsOf(DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue));
 
-    /// <summary>Whether a player has been away for so many days.</summary>
-    public static bool IsGone(Call call, Player player, int length = Long) =>
-        ServerTime.At(player.Account.lastAPUpdate).Date
-            <= DateOnly.FromDayNumber(FirstDay(call, length)).ToDateTime(TimeOnly.FromDateTime(call.Now.Date));
+    /// <summary>
+    /// Whether a player has been away for so many days. The clock may have been a year behind at their last visit, but not at the one
+    /// before.
+    /// </summary>
+    public static bool IsGone(Call call, Player player, int length = Long)
+    {
+        DateTime since = DateOnly.FromDayNumber(FirstDay(call, length)).ToDateTime(TimeOnly.FromDateTime(call.Now.Date));
+        return ServerTime.At(player.Account.lastAPUpdate).Date <= since
+            && !(player.FormerVisit is { } former && former > since && former <= call.Now.Date);
+    }
 }

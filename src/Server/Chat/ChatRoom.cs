@@ -19,7 +19,7 @@ public sealed class ChatRoom
     /// <summary>In private, who has not read the latest posts.</summary>
     public List<string> unread = [];
 
-    /// <summary>The time at which a player last opened the chat.</summary>
+    /// <summary>The time of the latest post that a player has seen in their room.</summary>
     public sealed class LastLook
     {
         public DateTime time;
@@ -61,13 +61,23 @@ public sealed class ChatRoom
         return told;
     }
 
+    /// <summary>Notes that the player has read what is said in their room.</summary>
+    public static void NoteLook(Call call) => call.Own<LastLook>().time = Latest(call)?.Time ?? call.Now.Date;
+
     /// <summary>Notifies the player of posts by others since the player last looked.</summary>
     public static void TellOfPosts(Call call)
     {
-        if (call.Work.Find<ChatRoom>(Name(call.Player.Account.room))?.posts is [.., var last] && last.userID != call.UID
-            && DateTimeTextConverter.TryParse(last.createdAt, out DateTime time) && time > call.Own<LastLook>().time)
+        if (Latest(call) is not { } last || last.Author == call.UID)
+            return;
+        DateTime seen = call.Own<LastLook>().time;
+        // What was seen while the server's clock was ahead is older than any other post.
+        if (last.Time != seen && (last.Time > seen || seen > call.Now.Date))
             call.Player.Announce(NewPost);
     }
+
+    private static (string Author, DateTime Time)? Latest(Call call) =>
+        call.Work.Find<ChatRoom>(Name(call.Player.Account.room))?.posts is [.., var last]
+            && DateTimeTextConverter.TryParse(last.createdAt, out DateTime time) ? (last.userID, time) : null;
 
     /// <summary>Creates a player's post. The author is taken from the account, whatever the client sends.</summary>
     public static ChatPostObject Write(Player player, string words, int room, DateTime time)

@@ -8,7 +8,7 @@ public sealed class CommitEvent(Requests.CommitEvent asked) : Command
     public override object Run(Call call)
     {
         if (asked.eventNames.Contains(ChatRoom.NewPost))
-            call.Own<ChatRoom.LastLook>().time = call.Now.Date;
+            ChatRoom.NoteLook(call);
         List<EventQueueObject> queue = call.Player.Account.eventQueue ??= [];
         // Marks stay until their own page has been opened.
         if (EventQueueObject.Everything.All(asked.eventNames.Contains))

@@ -29,6 +29,12 @@ public sealed partial class Player
 
     private static string Written(DateTime day) => day.ToString(DayFormat, CultureInfo.InvariantCulture);
 
+    private static DateTime? ReadDay(string text) =>
+        DateTime.TryParseExact(text, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime day) ? day : null;
+
+    /// <summary>The last day before the player stayed away, or before the server's clock went wrong; null for none.</summary>
+    public DateTime? FormerVisit => ReadDay(work.Find<LastVisit>(UID)?.former ?? "");
+
     /// <summary>Updates the account for a new day or month, and gives a present for the first login of a day.</summary>
     /// <param name="calendar">One present per day; the last one repeats after the calendar's end.</param>
     /// <param name="campaigns">Additional presents during some days.</param>
@@ -53,8 +59,7 @@ public sealed partial class Player
             Account.regressionStateEndDate = "";
         if (lastDay == today || (lastDay == "" && before != ""))
             return;
-        if (DateTime.TryParseExact(lastDay, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out DateTime last)
-            && (Today - last).TotalDays >= DaysAway)
+        if (ReadDay(lastDay) is { } last && (Today - last).TotalDays >= DaysAway)
         {
             Account.regressionStateEndDate = DateTimeTextConverter.ToText(now.Date.AddDays(DaysOfWelcome));
             foreach (LoginExtraReward campaign in campaigns.Where(static one => one.rule == LoginExtraReward.Regression))

@@ -82,9 +82,12 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
     /// <summary>Whether the battle was set up by the current version of tables and program.</summary>
     public static bool HasOurRules(Call call) => call.Own<OpenStage>().rules == call.Server.Referee.Rules.OfBattles;
 
-    /// <summary>Whether the result is plausible, for battles that cannot be replayed.</summary>
+    /// <summary>
+    /// Whether the result is plausible, for battles that cannot be replayed. One that begins later than now began while the server's clock
+    /// was ahead.
+    /// </summary>
     private bool IsPossible(Call call) =>
-        call.Own<OpenStage>() is { isPaid: true } open && asked.turnCount > 0 && call.Now.Seconds - open.begun >= Shortest;
+        call.Own<OpenStage>() is { isPaid: true } open && asked.turnCount > 0 && call.Now.Seconds - open.begun is < 0 or >= Shortest;
 
     public static QuestObject Row(Call call, StageCache stage) => call.Tables.Stage(stage.region, stage.questID)
         ?? throw new InvalidDataException($"There is no stage {stage.questID} in area {stage.region}.");

@@ -118,6 +118,29 @@ public class ChatTests : SmallWorld
         Assert.Equal("error_TalkingTooFast", await fourth.Refused(new PostComment { msg = "Spam", room = 1 }));
     }
 
+    [Theory, InlineData(365, 0), InlineData(0, 365)]
+    public async Task A_clock_that_was_ahead_neither_hides_posts_for_a_year_nor_announces_one_for_so_long(int atLook, int atPost)
+    {
+        using TestClient player = await Player(), other = await Player();
+        DateTimeOffset right = Time.Moment;
+        await other.Ask(new PostComment { msg = "Soup?", room = 1 });
+        await Look(atLook);
+        await Pass(right.AddDays(atPost).AddHours(1) - Time.Moment, player, other);
+        await other.Ask(new PostComment { msg = "Soup!", room = 1 });
+        await Pass(right.AddDays(1) - Time.Moment, player, other);
+        Assert.True(await IsTold());
+        await Look(1);
+        Assert.False(await IsTold());
+
+        async Task Look(int day)
+        {
+            await Pass(right.AddDays(day) - Time.Moment, player);
+            await player.Ask(new CommitEvent { eventNames = [ChatRoom.NewPost] });
+        }
+
+        async Task<bool> IsTold() => (await Account(player)).eventQueue!.Exists(static news => news.type == ChatRoom.NewPost);
+    }
+
     [Fact]
     public async Task A_letter_that_was_not_read_outlasts_the_friendship()
     {

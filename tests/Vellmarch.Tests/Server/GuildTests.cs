@@ -281,6 +281,25 @@ public class GuildTests : RealWorld
     }
 
     [Fact]
+    public async Task A_president_who_came_while_the_clock_was_a_year_behind_has_not_been_away_for_a_year()
+    {
+        using TestClient head = await Grown(), member = await Grown();
+        string guildID = (await Found(head)).guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        await Account(head);
+        await Pass(TimeSpan.FromDays(-365), head);
+        await Account(head);
+        await Pass(TimeSpan.FromDays(365), member);
+        foreach ((int days, string office) in ((int, string)[])
+            [(0, "member"), (1, "member"), (1, "member"), (1, "member"), (30, "member"), (1, "member"), (1, "president")])
+        {
+            await Pass(TimeSpan.FromDays(days), member);
+            Assert.Equal(office, (await Account(member)).guildJob);
+        }
+    }
+
+    [Fact]
     public async Task A_server_that_was_off_until_its_update_has_missed_no_president()
     {
         using TestClient head = await Grown(), member = await Grown();
