@@ -22,8 +22,17 @@ public class InputField : TextInput
     /// <summary>How much of its right end belongs to something else, such as a count of letters.</summary>
     public float Taken { get; set => Resize(ref field, value); }
 
-    /// <summary>Puts words back that were sent and not accepted, before what has been written since.</summary>
-    public void GiveBack(string words) => Value = words == "" || Value == "" ? words + Value : $"{words} {Value}";
+    /// <summary>
+    /// Puts words back that were sent and not accepted, before what has been written since. Nothing is cut off, even if both together are
+    /// too long: the player decides what goes.
+    /// </summary>
+    public void GiveBack(string words)
+    {
+        int limit = CharacterLimit;
+        CharacterLimit = 0;
+        Value = words == "" || Value == "" ? words + Value : $"{words} {Value}";
+        CharacterLimit = limit;
+    }
 
     protected override Box TextBox => Box.Inset(Border, HasLines ? 10 : 0).SkipRight(Icon.Length > 0 ? 26 : Taken);
 

@@ -53,6 +53,8 @@ public class ProfileTests : PlayTest
         // The account is refreshed while the player is still writing.
         BaseLobbyMode.instance!.RefreshUserData();
         Player.Wait(1);
+        Player.Press("back");
+        Player.Press("profile");
         Player.Press("keep words");
         Player.WaitUntil("the words", static () => ClientData.instance.AvatarData!.profileIntro == "Will trade turnips.");
 

@@ -1,5 +1,6 @@
 using Vellmarch.Engine.Testing;
 using Vellmarch.Skin;
+using Vellmarch.Skin.Widgets;
 using Vellmarch.Tests.Session;
 
 namespace Vellmarch.Tests.Ui;
@@ -26,6 +27,17 @@ public class SmallWidgetTests : DataTest
         }))]);
         player.Wait(1.1f);
         Assert.Equal([0, 1, 2, 0, 1], played.Take(5));
+    }
+
+    [Fact]
+    public void Refused_words_come_back_without_cutting_off_what_was_written_since()
+    {
+        InputField field = Scenes.Active.Add(new InputField { CharacterLimit = 12 });
+        field.Value = "bring soup";
+        field.GiveBack("Who can");
+        Assert.Equal("Who can bring soup", field.Value);
+        field.Insert("!");
+        Assert.Equal("Who can bring soup", field.Value);
     }
 
     [Fact]

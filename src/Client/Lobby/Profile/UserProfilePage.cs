@@ -20,6 +20,9 @@ public sealed partial class UserProfilePage : CloseUpPage
     private bool isEditMode = true, isIntroEditing;
     private string originIntroString = "", inviteCode = "";
 
+    /// <summary>What the player had written about themselves, and not kept, when they left the page.</summary>
+    private string draft = "";
+
     public override string URL => Address;
 
     /// <param name="param">The player's id follows the page's name; without one the player's own profile opens.</param>
@@ -42,6 +45,8 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     public override void OnClose()
     {
+        if (isEditMode)
+            draft = isIntroEditing ? introLabelInput.Value : "";
         (avatarObject, userDataObject, isIntroEditing) = (null, null, false);
         base.OnClose();
     }
@@ -144,6 +149,14 @@ public sealed partial class UserProfilePage : CloseUpPage
         introSubmitButton.SetShown(isIntroEditing);
         if (!isIntroEditing)
             introLabelInput.Value = words;
+        if (!isEditMode || draft == "")
+            return;
+        if (draft != words)
+        {
+            introLabelInput.Value = draft;
+            EditIntroduction();
+        }
+        draft = "";
     }
 
     /// <summary>What has been written stays until the player keeps it, or drops it with Escape.</summary>

@@ -133,12 +133,12 @@ public sealed partial class SystemSettingPage : SectionPage
             refusedName == "" ? ClientData.instance.AvatarData?.name ?? "" : refusedName, NameField, ChangeNameCallBack);
     }
 
-    private void ChangeNameCallBack(string name)
+    private void ChangeNameCallBack(string written)
     {
-        refusedName = name;
+        string name = refusedName = written.Trim();
         string problem = name.Length > SocialLimits.Name
             ? Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}")
-            : name.Trim() == "" ? Caption.Get("Error_AvatarName_empty")
+            : name == "" ? Caption.Get("Error_AvatarName_empty")
             : name == ClientData.instance.AvatarData?.name ? Caption.Get("Error_AvatarName_same")
             : "";
         if (problem != "")
