@@ -69,8 +69,8 @@ public abstract partial class GuildListPage : UIFramePage
     protected IEnumerator Append(IReadOnlyList<KnightsGuildObject> more)
     {
         yield return OtherPlayers.Fetch(PresidentsOf(more), leaders.AddRange, isQuiet: true);
-        guilds.List.InPlace(() => guilds.Records =
-            Sort([.. guilds.Records, .. more.Where(guild => !guilds.Records.Any(known => known.guildID == guild.guildID))]));
+        KnightsGuildObject[] further = [.. more.Where(guild => !guilds.Records.Any(known => known.guildID == guild.guildID))];
+        guilds.List.InPlace(() => guilds.Records = [.. guilds.Records, .. Sort(further)]);
     }
 
     private static string[] PresidentsOf(IEnumerable<KnightsGuildObject> all) =>

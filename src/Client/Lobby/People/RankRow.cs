@@ -55,11 +55,15 @@ public sealed class RankRow : Widget
 /// <param name="Share">The player's part of the first one's value, up to 1.</param>
 public sealed record RankedPlayer(PlayerInfo Who, int Rank, long Amount, float Share)
 {
-    /// <summary>Ranks players by their values.</summary>
+    /// <summary>Ranks players by their values. Equals share a place.</summary>
     public static RankedPlayer[] Order(IEnumerable<(PlayerInfo Who, long Amount)> players)
     {
         (PlayerInfo Who, long Amount)[] sorted = [.. players.OrderByDescending(static one => one.Amount)];
         float most = Math.Max(1, sorted.FirstOrDefault().Amount);
-        return [.. sorted.Select((one, i) => new RankedPlayer(one.Who, i + 1, one.Amount, one.Amount / most))];
+        return
+        [
+            .. sorted.Select(one => new RankedPlayer(
+                one.Who, 1 + sorted.Count(other => other.Amount > one.Amount), one.Amount, one.Amount / most)),
+        ];
     }
 }
