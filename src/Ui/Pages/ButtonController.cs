@@ -78,7 +78,9 @@ public sealed class ButtonController : Component
 
     protected override void OnUpdate()
     {
-        if (!useBackKey || _bump || KeyFocus.IsCovered || !EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
+        // A section can show its way back again below a close-up, which is left first.
+        if (!useBackKey || _bump || !Keys.WentDown(Keys.Back) || KeyFocus.IsCovered || UIFrameManager.HasCloseUp
+            || !EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             return;
         OnIconClick();
         ButtonSFX.Cancel();

@@ -143,7 +143,9 @@ public sealed partial class UIFrameManager
                 continue;
             }
             page.Show();
-            open.Add(page);
+            // A page that was opened again may have opened its tab as well.
+            if (!open.Contains(page))
+                open.Add(page);
             // It lay over the one that has just opened on top.
             if (isCovered)
                 page.Object.Order = int.MaxValue;

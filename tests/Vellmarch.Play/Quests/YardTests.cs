@@ -24,6 +24,16 @@ public class YardTests : QuestRoad
             Player.Tap(Keys.Back);
             Player.WaitUntil(icon, () => Yard[icon].IsShown());
         }
+        // What lies over the yard is left before it, also after a window has come and gone.
+        Player.Press("profile");
+        Player.Press("action points");
+        Player.Find("beside");
+        Player.Tap(Keys.Back);
+        Player.WaitUntilGone("beside");
+        Player.Tap(Keys.Back);
+        Player.WaitUntil("the yard alone", static () => !UIFrameManager.HasCloseUp);
+        Assert.True(Yard.IsShown());
+        Player.Wait(1);
         Player.Tap(Keys.Back);
         Player.WaitUntil("the home page", static () => HomePage.instance.IsShown() && !Yard.IsShown());
     }
