@@ -5,8 +5,11 @@ namespace Vellmarch.Engine.Assets;
 /// <summary>The content of an asset's file, as a reader gets it.</summary>
 public readonly record struct AssetData(string Path, byte[] Bytes)
 {
-    /// <summary>Reads the file again, for assets that would rather not hold it; null if it may be gone by then.</summary>
-    public Func<byte[]>? Again { get; init; }
+    /// <summary>The file on the disk, for assets that would rather not hold its content; null if it may be gone later.</summary>
+    public string? File { get; init; }
+
+    /// <summary>Reads the file again; null if it may be gone by then.</summary>
+    public Func<byte[]>? Again => File is { } file ? () => System.IO.File.ReadAllBytes(file) : null;
 
     public string Text
     {

@@ -45,7 +45,7 @@ public sealed class AssetPackage : IDisposable
     }
 
     /// <summary>Reads an asset. A folder can be read again at any time, unlike a download, which a newer one may replace.</summary>
-    public AssetData ReadData(PackedAsset asset) => new(asset.Path, Read(asset)) { Again = archive is null ? () => Read(asset) : null };
+    public AssetData ReadData(PackedAsset asset) => new(asset.Path, Read(asset)) { File = archive is null ? PlaceOf(asset) : null };
 
     /// <exception cref="IOException">The file is missing or damaged, or lies outside of the package.</exception>
     public byte[] Read(PackedAsset asset)
@@ -63,10 +63,13 @@ public sealed class AssetPackage : IDisposable
                 throw new IOException($"{asset.File} is damaged", damage);
             }
         }
-        return File.ReadAllBytes(Folders.Below(folder!, asset.File) ?? throw new IOException($"{asset.File} leads out of the package"));
+        return File.ReadAllBytes(PlaceOf(asset));
     }
 
     public void Dispose() => archive?.Dispose();
+
+    private string PlaceOf(PackedAsset asset) =>
+        Folders.Below(folder!, asset.File) ?? throw new IOException($"{asset.File} leads out of the package");
 
     private static PackageManifest Read(byte[] manifest)
     {

@@ -7,13 +7,15 @@ public sealed class QoaReader : SampleReader
 {
     private const int MostChannels = 8;
 
-    private readonly byte[] file;
+    private readonly Stream file;
+    private readonly byte[] packed;
     private readonly short[] frame;
     private int unpacked = -1;
 
-    private QoaReader(byte[] file, int channels, int rate, int length)
+    private QoaReader(Stream file, int channels, int rate, int length)
     {
         (this.file, Channels, Rate, Length) = (file, channels, rate, length);
+        packed = new byte[QoaFormat.FrameSize(channels, QoaFormat.FrameLength)];
         frame = new short[QoaFormat.FrameLength * channels];
     }
 
@@ -24,12 +26,17 @@ public sealed class QoaReader : SampleReader
     public override int Length { get; }
 
     /// <summary>Opens a file; null when it is no QOA file or incomplete.</summary>
-    public static QoaReader? Open(byte[] file)
+    public static QoaReader? Open(byte[] file) => Open(new MemoryStream(file));
+
+    /// <summary>Opens a file of which a frame at a time is read; null when it is no QOA file or incomplete.</summary>
+    /// <exception cref="IOException">It cannot be read.</exception>
+    public static QoaReader? Open(Stream file)
     {
-        if (file.Length < 2 * QoaFormat.HeadSize || Word(file, 0) >> 32 != QoaFormat.Magic)
+        Span<byte> head = stackalloc byte[2 * QoaFormat.HeadSize];
+        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || Word(head, 0) >> 32 != QoaFormat.Magic)
             return null;
-        ulong frame = Word(file, QoaFormat.HeadSize);
-        int length = (int)Word(file, 0), channels = (int)(frame >> 56), rate = (int)(frame >> 32 & 0xffffff);
+        ulong frame = Word(head, QoaFormat.HeadSize);
+        int length = (int)Word(head, 0), channels = (int)(frame >> 56), rate = (int)(frame >> 32 & 0xffffff);
         if (length <= 0 || channels is 0 or > MostChannels || rate == 0)
             return null;
         (int whole, int rest) = Math.DivRem(length, QoaFormat.FrameLength);
@@ -37,6 +44,8 @@ public sealed class QoaReader : SampleReader
             + (rest == 0 ? 0 : QoaFormat.FrameSize(channels, rest));
         return file.Length < size ? null : new QoaReader(file, channels, rate, length);
     }
+
+    public override void Dispose() => file.Dispose();
 
     protected override ReadOnlySpan<short> Next()
     {
@@ -50,15 +59,37 @@ public sealed class QoaReader : SampleReader
 
     private void Unpack(int number, int length)
     {
-        // All frames but the last are of the same size; the head of a frame only repeats what is known.
-        int place = QoaFormat.HeadSize + number * QoaFormat.FrameSize(Channels, QoaFormat.FrameLength) + 8;
+        if (!Fetch(number, QoaFormat.FrameSize(Channels, length)))
+        {
+            Array.Clear(frame);
+            return;
+        }
+        // The head of a frame only repeats what is known.
+        int place = QoaFormat.HeadSize;
         Span<QoaPredictor> predictors = stackalloc QoaPredictor[Channels];
         for (int channel = 0; channel < Channels; channel++, place += 16)
-            predictors[channel].State = (Word(file, place), Word(file, place + 8));
+            predictors[channel].State = (Word(packed, place), Word(packed, place + 8));
         for (int start = 0; start < length; start += QoaFormat.SliceLength)
         {
             for (int channel = 0; channel < Channels; channel++, place += 8)
-                UnpackSlice(Word(file, place), start, Math.Min(start + QoaFormat.SliceLength, length), channel, ref predictors[channel]);
+                UnpackSlice(Word(packed, place), start, Math.Min(start + QoaFormat.SliceLength, length), channel, ref predictors[channel]);
+        }
+    }
+
+    /// <summary>Reads a packed frame. All but the last are of the same size.</summary>
+    /// <returns>False if the file cannot be read any more.</returns>
+    private bool Fetch(int number, int size)
+    {
+        try
+        {
+            file.Position = QoaFormat.HeadSize + (long)number * packed.Length;
+            file.ReadExactly(packed, 0, size);
+            return true;
+        }
+        catch (IOException)
+        {
+            // Silence takes its place.
+            return false;
         }
     }
 
@@ -74,5 +105,5 @@ public sealed class QoaReader : SampleReader
         }
     }
 
-    private static ulong Word(byte[] file, int place) => BinaryPrimitives.ReadUInt64BigEndian(file.AsSpan(place));
+    private static ulong Word(ReadOnlySpan<byte> bytes, int place) => BinaryPrimitives.ReadUInt64BigEndian(bytes[place..]);
 }

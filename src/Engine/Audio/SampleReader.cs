@@ -1,7 +1,7 @@
 namespace Vellmarch.Engine.Audio;
 
 /// <summary>A sound whose samples are fetched while it plays.</summary>
-public abstract class SampleReader
+public abstract class SampleReader : IDisposable
 {
     public abstract int Channels { get; }
 
@@ -29,6 +29,9 @@ public abstract class SampleReader
         return read;
     }
 
+    /// <summary>Closes the file, if the samples come from one.</summary>
+    public abstract void Dispose();
+
     /// <summary>Some samples from the position on; at least one.</summary>
     protected abstract ReadOnlySpan<short> Next();
 }
@@ -41,6 +44,10 @@ public sealed class PlainSamples(short[] samples, int channels, int rate) : Samp
     public override int Rate => rate;
 
     public override int Length => samples.Length / channels;
+
+    public override void Dispose()
+    {
+    }
 
     protected override ReadOnlySpan<short> Next() => samples.AsSpan(Position * channels);
 }

@@ -9,11 +9,16 @@ public sealed class Sound
     /// <summary>Sounds longer than this, in seconds, are read while they play.</summary>
     private const float LongestWhole = 12;
 
-    private Sound(string file, byte[] bytes, float length)
+    /// <summary>The file of a long sound, of which only some seconds are in memory at a time; null if all of it is.</summary>
+    private readonly string? file;
+
+    private Sound(AssetData data, float length, bool isPacked)
     {
-        (Bytes, Length) = (bytes, length);
-        Ending = System.IO.Path.GetExtension(file).ToLowerInvariant();
-        Path = file[..^Ending.Length];
+        Length = length;
+        file = isPacked && IsLong ? data.File : null;
+        Bytes = file is null ? data.Bytes : [];
+        Ending = System.IO.Path.GetExtension(data.Path).ToLowerInvariant();
+        Path = data.Path[..^Ending.Length];
         Name = System.IO.Path.GetFileName(Path);
     }
 
@@ -32,6 +37,7 @@ public sealed class Sound
 
     internal string Ending { get; }
 
+    /// <summary>The content of the file; empty if that is read while the sound plays.</summary>
     internal byte[] Bytes { get; }
 
     /// <summary>Its copy in the sound device, set by the device.</summary>
@@ -41,9 +47,24 @@ public sealed class Sound
     public static Sound? Read(AssetData file)
     {
         ReadOnlySpan<byte> bytes = file.Bytes;
-        float length = QoaReader.Open(file.Bytes) is { } packed ? packed.Length / (float)packed.Rate
-            : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
-        return length > 0 ? new Sound(file.Path, file.Bytes, length) : null;
+        QoaReader? packed = QoaReader.Open(file.Bytes);
+        float length = packed is not null ? packed.Length / (float)packed.Rate : bytes.StartsWith("RIFF"u8) ? LengthOfWav(bytes) : 0;
+        return length > 0 ? new Sound(file, length, isPacked: packed is not null) : null;
+    }
+
+    /// <summary>Begins to read a packed sound; null when it is none, or its file is gone.</summary>
+    public QoaReader? Open()
+    {
+        try
+        {
+            return file is null ? QoaReader.Open(Bytes) : QoaReader.Open(
+                new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"'{Name}' cannot be read: {problem.Message}");
+            return null;
+        }
     }
 
     private static float LengthOfWav(ReadOnlySpan<byte> bytes)

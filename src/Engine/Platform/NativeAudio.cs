@@ -32,7 +32,7 @@ public sealed unsafe class NativeAudio : IAudioDevice, IDisposable
     {
         if (loops || sound.IsLong)
         {
-            SampleReader? samples = QoaReader.Open(sound.Bytes) ?? ReadWhole(sound);
+            SampleReader? samples = sound.Open() ?? ReadWhole(sound);
             return samples != null ? new StreamVoice(samples, loops) : silence.Play(sound, loops);
         }
         if (sound.Loaded is not LoadedSound loaded)

@@ -72,6 +72,7 @@ internal sealed unsafe class StreamVoice : NativeVoice
     {
         Raylib.StopAudioStream(stream);
         Raylib.UnloadAudioStream(stream);
+        samples.Dispose();
     }
 
     private void Begin()

@@ -56,4 +56,33 @@ public class AudioSourceTests : EngineTest
         Assert.Equal(1000, reader.Read(part));
         Assert.Null(QoaReader.Open(file[..^100]));
     }
+
+    [Fact]
+    public void Long_music_is_read_from_its_file_while_it_plays()
+    {
+        string file = Path.GetTempFileName();
+        try
+        {
+            float[] wave = [.. Enumerable.Range(0, 13 * 44100).Select(static i => MathF.Sin(i * 0.05f) * 0.5f)];
+            byte[] bytes = QoaWriter.Pack(new Stereo(wave, wave), loops: true);
+            File.WriteAllBytes(file, bytes);
+            Sound music = Sound.Read(new AssetData("music.qoa", bytes) { File = file })!;
+            using QoaReader reader = music.Open()!, whole = QoaReader.Open(bytes)!;
+            short[] heard = new short[20000], expected = new short[20000];
+            (reader.Position, whole.Position) = (300_000, 300_000);
+            Assert.Equal(whole.Read(expected), reader.Read(heard));
+            Assert.Equal(expected, heard);
+
+            // What is gone meanwhile is silent, and stops nothing.
+            File.WriteAllBytes(file, bytes[..1000]);
+            reader.Position = 100_000;
+            Assert.Equal(heard.Length, reader.Read(heard));
+            Assert.All(heard, static sample => Assert.Equal(0, sample));
+            Assert.Null(music.Open());
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
 }
