@@ -68,6 +68,22 @@ public class BattleHandTests : PlayTest
         Assert.False(MessageBox.instance.showing);
     }
 
+    /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>
+    [Fact]
+    public void By_keys_alone_a_skill_finds_its_target()
+    {
+        EnterBattle();
+        (Unit unit, Unit foe) = StandApart(3);
+        Player.Tap(Key.Up);
+        Player.Tap(Key.Digit1);
+        Assert.Equal(foe.gridPos, Stage.Lookout.PointedAt);
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("the aim", static () => Input is { IsListening: true, IsTargetKept: true });
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("the blow", () => unit.IsActived);
+        Assert.Equal(StageCommand.CommandType.Skill, Stage.Battle.stageCommands[^1].type);
+    }
+
     [Fact]
     public void A_click_that_closes_something_sends_nobody_over_the_field()
     {

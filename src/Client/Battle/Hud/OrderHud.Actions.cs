@@ -12,7 +12,7 @@ public sealed partial class OrderHud
     private Unit? lastActor;
 
     /// <summary>The key that was last pressed on the keyboard, and what was chosen then; its note is shown until that changes.</summary>
-    private (string Key, (Unit?, EquipSkill?, States, Point?) Choice) pressed = ("", default);
+    private (string Key, (Unit?, EquipSkill?, bool, Point?) Choice) pressed = ("", default);
 
     /// <summary>Shows the actions of the selected unit.</summary>
     public void ShowActions()
@@ -33,8 +33,8 @@ public sealed partial class OrderHud
     protected override Tooltip? NoteOfPressed =>
         Actions.Object.Children.Append(Gift.Object).Append(Form.Object).FirstOrDefault(key => key.Name == pressed.Key)?.Get<Tooltip>();
 
-    private (Unit?, EquipSkill?, States, Point?) Choice =>
-        (stage.Input.FocusedUnit, stage.Input.CurrentSkill, stage.Input.State, stage.Lookout.PointedAt);
+    private (Unit?, EquipSkill?, bool, Point?) Choice =>
+        (stage.Input.FocusedUnit, stage.Input.CurrentSkill, stage.Input.IsTargetKept, stage.Lookout.PointedAt);
 
     /// <summary>Presses one of the keys for the unit's actions, counted from 0.</summary>
     public void PressKey(int number)
@@ -51,7 +51,7 @@ public sealed partial class OrderHud
         bool isUsed = key.Enabled;
         if (isUsed)
             key.Click();
-        pressed = isUsed && stage.Input.State is not States.SelectSkillTargetState ? ("", default) : (key.Object.Name, Choice);
+        pressed = isUsed && (stage.Input.CurrentSkill is null || stage.Input.IsTargetKept) ? ("", default) : (key.Object.Name, Choice);
     }
 
     /// <summary>Shows a line about the cell under the pointer, or about what the player can do now.</summary>

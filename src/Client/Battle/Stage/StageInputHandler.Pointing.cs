@@ -232,6 +232,16 @@ public sealed partial class StageInputHandler
         stage.View.LookAt(stage.Field.PlaceOf(next ?? from));
     }
 
+    /// <summary>Moves the cursor to the target that is nearest, unless it stands at one. Arrows alone take long to get there.</summary>
+    private void PointAtNearest()
+    {
+        if (!HasTargets || (pointed is { } now && strikes.ContainsKey(now)))
+            return;
+        Point nearest = strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
+        PointAt(nearest);
+        stage.View.LookAt(stage.Field.PlaceOf(nearest));
+    }
+
     private void PointAt(Point? cell)
     {
         if (cell == pointed)

@@ -192,6 +192,8 @@ public sealed partial class StageInputHandler : IStageLeader
         stage.Speech.Hush();
         CurrentSkill = skill;
         ChangeState(StageInputStates.SelectSkillTargetState);
+        if (byKeys)
+            PointAtNearest();
     }
 
     /// <summary>Ends the turn of the selected unit.</summary>
