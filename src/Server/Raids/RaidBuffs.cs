@@ -23,13 +23,18 @@ public sealed class RaidBuffs
     public static List<RaidBuff> Of(Call call, string player)
     {
         List<RaidBuff> active = call.Work.Find<RaidBuffs>(player)?.active.FindAll(buff => buff.endTime > call.Now.Date) ?? [];
-        // If it was later on one of the last days, the clock is behind now, which must not shorten what is paid for.
-        DateOnly today = DateOnly.FromDayNumber(DaysOfPlay.LastDay(call));
-        DateTime last = today.ToDateTime(TimeOnly.FromDateTime(call.Now.Date)) + Longest;
+        DateTime last = Present(call) + Longest;
         foreach (RaidBuff buff in active.Where(buff => buff.endTime > last))
             buff.endTime = last;
         return active;
     }
+
+    /// <summary>
+    /// The present, from which helpers are paid. If it was later on one of the last days, the clock is behind now, which must not shorten
+    /// what is paid for.
+    /// </summary>
+    public static DateTime Present(Call call) =>
+        DateOnly.FromDayNumber(DaysOfPlay.LastDay(call)).ToDateTime(TimeOnly.FromDateTime(call.Now.Date));
 
     /// <summary>The value of a helper that a player has hired; 0 without one.</summary>
     /// <param name="name">The helper's name in the table.</param>

@@ -46,9 +46,9 @@ public sealed class BuyRaidBuff(Requests.BuyRaidBuff asked) : Command
         call.Player.Take(Goods.Gem(RaidRules.PriceOf(helper, asked.buffNum)));
         List<RaidBuff> active = call.Own<RaidBuffs>().active = RaidBuffs.Of(call, call.UID);
         if (active.Find(buff => buff.id == helper.id) is not { } hired)
-            active.Add(hired = new RaidBuff { id = helper.id, endTime = call.Now.Date });
+            active.Add(hired = new RaidBuff { id = helper.id, endTime = RaidBuffs.Present(call) });
         hired.endTime = hired.endTime.AddMinutes(helper.effectTime * asked.buffNum);
-        Refusal.Unless(hired.endTime - call.Now.Date <= RaidBuffs.Longest, "error_HelperPromised");
+        Refusal.Unless(hired.endTime - RaidBuffs.Present(call) <= RaidBuffs.Longest, "error_HelperPromised");
         return new RaidBuffsBought { raidBuffs = active, gem = call.Player.Account.gem };
     }
 }

@@ -95,8 +95,10 @@ public sealed class HardshipTests : RealWorld
         await Pass(TimeSpan.FromDays(days), player, friend);
         Assert.NotEqual(before, await Look());
         string other = await friend.Ask(new GetTransferID { deviceID = friend.Secret });
-        await Pass(TimeSpan.FromDays(-days), player);
+        await friend.Ask(new BuyRaidBuff { buffID = 1, buffNum = 1 });
+        await Pass(TimeSpan.FromDays(-days), player, friend);
         Assert.Equal(before, await Look());
+        Assert.NotEmpty(await friend.Ask(new GetRaidBuff()));
         foreach (string id in (string[])[code, other])
         {
             using TestClient next = Client();
