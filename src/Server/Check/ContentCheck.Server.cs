@@ -49,7 +49,7 @@ public sealed partial class ContentCheck
         foreach (int stage in (int[])[CastleSoldier.AtTheGate, CastleSoldier.OnTheBridge])
             NeedsStage("The war for the castles", CastleSoldier.Area, stage);
         GetSpecialGift.GiftCode[] codes = Read<GetSpecialGift.GiftCode[]>("Server/GiftCodes.json") ?? [];
-        NeedsOnce("GiftCodes.json", codes.Select(static gift => gift.code));
+        NeedsOnce("GiftCodes.json", codes.Select(static gift => GetSpecialGift.Bare(gift.code)));
         foreach (GetSpecialGift.GiftCode gift in codes)
         {
             NeedsCaption($"GiftCodes.json {gift.code}", gift.message);

@@ -30,9 +30,8 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
         UsedCodes own = call.Own<UsedCodes>();
         bool rests = own.wrong >= MostWrong && call.Now.Seconds - own.lastWrong is >= 0 and < Pause;
         Refusal.Unless(!rests, "error_TooManyCodes");
-        string wanted = asked.code.Trim();
-        GiftCode? known = call.Tables.OwnRows<GiftCode>()
-            .Find(row => row.code.Equals(wanted, StringComparison.OrdinalIgnoreCase));
+        string wanted = Bare(asked.code);
+        GiftCode? known = call.Tables.OwnRows<GiftCode>().Find(row => Bare(row.code) == wanted);
         if (known is null || known.time?.IsInTime(call.Now.Date) == false)
         {
             // Returned, since a refusal would also forget the count.
@@ -46,4 +45,8 @@ public sealed class GetSpecialGift(Requests.GetSpecialGift asked) : Command
             call.Player.SendGift(gift.Goods, "Gift_From_Door", known.message);
         return "ok";
     }
+
+    /// <summary>A code without spaces and marks, in capitals. Some are said in stories, where a mark ends them.</summary>
+    public static string Bare(string code) =>
+        string.Concat(code.Where(static letter => !char.IsWhiteSpace(letter) && !char.IsPunctuation(letter))).ToUpperInvariant();
 }

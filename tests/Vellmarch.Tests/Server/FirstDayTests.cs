@@ -75,7 +75,7 @@ public class FirstDayTests : RealWorld
         using TestClient player = await Player();
         await Account(player);
         await player.Ask(new GetAllGifts());
-        Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "stay put" })).Text);
+        Assert.Equal("ok", (await player.Call("GetSpecialGift", new { code = "Stay put!" })).Text);
         Change(player, static account => account.unitCap = account.units!.Count);
         Assert.Equal("", (await player.Call("UseItem", new { itemID = 14, count = 1, unitID = 2000, type = "use" })).Text);
         Change(player, static account => account.items!.Add(new ObjectContainer { id = 1002, num = 1 }));
