@@ -38,6 +38,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("BattleDialog/77.json", """{"victory":["Ha!"]}""", "BattleDialog/77.json: nobody says this")]
     [InlineData("Server/GiftCodes.json", """[{""", "Server/GiftCodes.json")]
     [InlineData("Server/GiftCodes.json", """[{"code":"SOUP"},{"code":"SOUP"}]""", "GiftCodes.json: SOUP stands there 2 times")]
+    [InlineData("StaticData/Unit.txt", """[{"id":2005,"origID":2005,"name":"Wick"},{"id":2006,"origID":2006,"name":"Wick"}]""",
+        "Unit.txt, name: Wick stands there 2 times")]
     [InlineData("StaticData/TC.txt", """{"a":"Two Units"}""", "caption 'a': the game says 'companion', not 'unit'")]
     [InlineData("StaticData/RaidBuff.txt", """[{"id":1,"efectTime":60}]""", "efectTime")]
     [InlineData("StaticData/QuestData/4.txt", "[null]", "StaticData/QuestData/4.txt: a row is null")]
