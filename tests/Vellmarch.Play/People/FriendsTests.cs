@@ -270,6 +270,7 @@ public class FriendsTests : PlayTest
         Server.Parts.Database.Do(work => work.Get<Invitations>(player).waiting = []);
         Give(static account => account.eventQueue = []);
         Assert.False(ClientFlag.IsNew("newRequest"));
+        Give(static account => account.eventQueue = [new() { type = "newRequest", param = "" }]);
 
         Server.Parts.Database.Do(work => work.Get<ChatRoom.LastLook>(player).time = default);
         await stranger.Ask(new CommitRoom { room = ClientData.instance.userData.room });
@@ -279,6 +280,7 @@ public class FriendsTests : PlayTest
         Player.Press("friends");
         Player.Find("tab Social_chat");
         Player.WaitUntil("the mark on the chat", static () => UnreadInRoom == 1);
+        Player.WaitUntil("that of somebody who is gone to go", static () => !ClientFlag.IsNew("newRequest"));
         Player.Press("tab Social_chat");
         Player.Find("Anybody home?");
         Player.WaitUntil("the marks to go", static () => UnreadInRoom == 0 && !ClientFlag.IsNew("newPost"));

@@ -11,6 +11,9 @@ namespace Vellmarch.Client.Lobby.People;
 /// <summary>Fetches other players for lists.</summary>
 public static class OtherPlayers
 {
+    /// <summary>The flag that is not set while somebody asks for friendship whom the player has not seen yet.</summary>
+    public const string NewRequest = "newRequest";
+
     /// <summary>The experience of a unit about which nothing was told. It has no level.</summary>
     private const int Unknown = -1;
 
@@ -69,7 +72,7 @@ public static class OtherPlayers
         foreach (InvitationObject invitation in invitations)
             wishes.TryAdd(invitation.owner ?? "", invitation.message ?? "");
         asked(wishes.Keys);
-        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit("newRequest"));
+        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(NewRequest));
         yield return Fetch([.. wishes.Keys.Union(others)], players => found(players.ConvertAll(player =>
             player.Relation == Relation.Stranger && wishes.TryGetValue(player.UID, out string? wish)
                 ? player with { Relation = Relation.Asks, Message = wish }

@@ -1,5 +1,8 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.News;
+using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Lobby.Social;
@@ -101,7 +104,11 @@ public sealed class SnsPage : TabPage
     {
         Reply<List<InvitationObject>> reply = new();
         yield return Server.AskQuietly(new CheckInvitation(), reply);
-        if (reply.Value is { } waiting)
-            ShowRequests(waiting.Count);
+        if (reply.Value is not { } waiting)
+            yield break;
+        ShowRequests(waiting.Count);
+        // Whoever has asked may have left the game since.
+        if (waiting.Count == 0 && ClientFlag.IsNew(OtherPlayers.NewRequest))
+            yield return ServerEvents.Commit(OtherPlayers.NewRequest);
     }
 }
