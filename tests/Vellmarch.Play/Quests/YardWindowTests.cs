@@ -25,12 +25,14 @@ public class YardWindowTests : PlayTest
         Player.Press("ok");
         Player.Find("Room 42");
 
+        Assert.True(SceneObject.Find("friend list")!.FindBelow("news")!.Active);
         List<string> before = ClientData.instance.userData!.friends!;
         Player.Press("friend list");
         Player.Press("accept");
         Player.WaitUntil("a new friend", () => ClientData.instance.userData!.friends!.Count == before.Count + 1);
         string friend = ClientData.instance.userData!.friends!.Except(before).Single();
         Player.WaitUntilGone("accept");
+        Assert.False(SceneObject.Find("friend list")!.FindBelow("news")!.Active);
         PressIn($"friend {friend}", "talk");
         Player.Find("write");
         Assert.False(Player.Sees("Room 42"));

@@ -8,6 +8,9 @@ public sealed class BottomIconPage : UIFramePage
 {
     private const float Step = 150;
 
+    /// <summary>Where marks stand on a button.</summary>
+    private static readonly Vector2 AtCorner = new(40, 36);
+
     /// <summary>The sections: the name in the server's switches, the icon, the background, and the page.</summary>
     private static readonly (string Name, string Icon, string Ground, string URL)[] Places =
     [
@@ -45,18 +48,9 @@ public sealed class BottomIconPage : UIFramePage
         });
         for (int i = 0; i < Places.Length; i++)
             Children.Add(Place(Places[i], (i - (Places.Length - 1) / 2f) * Step));
-        Mark("quest", ExpeditionPanel.News);
-        Mark("guild", EventQueueObject.GuildNews, LetterBox.News);
+        Object.FindBelow("quest")!.Get<PlaceButton>()!.MarkNews(AtCorner, ExpeditionPanel.News);
+        Object.FindBelow("guild")!.Get<PlaceButton>()!.MarkNews(AtCorner, EventQueueObject.GuildNews, LetterBox.News);
         Parts.Add(new Follows(Topic.Account | Topic.Guild, LetterBox.Remind));
-    }
-
-    /// <summary>Marks a section while one of some flags is not set.</summary>
-    private void Mark(string place, params string[] flags)
-    {
-        Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(40, 36) };
-        PlaceButton button = Object.FindBelow(place)!.Get<PlaceButton>()!;
-        button.Children.Add(news);
-        button.Parts.Add(new HintChecker { Keys = flags, target = news.Object });
     }
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)

@@ -41,7 +41,6 @@ public sealed partial class HomePage
 
     protected override void Build()
     {
-        Sprite elsewhereHint = Mark();
         Parts.Add(new Follows(Topic.Account, RefreshButton));
         Parts.Add(new Hears(_ => TellNews()));
         Parts.Add(new Follows(Topic.Activities, ShowSale));
@@ -118,8 +117,7 @@ public sealed partial class HomePage
                 (elsewhereButton = new RoundButton
                 {
                     Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
-                    Parts = { new HintChecker { Keys = [NewInLibrary, RipeSpells.Flag, ClubGift.News], target = elsewhereHint.Object } },
-                    Children = { elsewhereHint, new TitleMark { Position = AtCorner } },
+                    Children = { new TitleMark { Position = AtCorner } },
                 }),
             },
         });
@@ -159,6 +157,7 @@ public sealed partial class HomePage
                 new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) },
             },
         });
+        elsewhereButton.MarkNews(AtCorner, NewInLibrary, RipeSpells.Flag, ClubGift.News);
         Children.Add(FlexibleUI = MorePlaces());
         FlexibleUI.Hide();
     }
@@ -216,22 +215,13 @@ public sealed partial class HomePage
 
     /// <param name="news">The flag that is not set while the page has news; null for none.</param>
     /// <param name="leavesSection">Whether the home page closes; otherwise the new page opens over it.</param>
-    private static RoundButton Place(
-        string name, string icon, string url, string? news = null, Sprite? mark = null, bool leavesSection = true)
+    private static RoundButton Place(string name, string icon, string url, string? news = null, bool leavesSection = true)
     {
-        mark ??= news is null ? null : Mark();
-        RoundButton button = Place(name, icon, open: null, mark);
+        RoundButton button = Place(name, icon, open: null);
         button.Parts.Add(new ButtonController { goURL = url, leavesSection = leavesSection });
         if (news is not null)
-            button.Parts.Add(new HintChecker { Keys = [news], target = mark?.Object });
+            button.MarkNews(AtCorner, news);
         return button;
-    }
-
-    private static Sprite Mark()
-    {
-        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = AtCorner };
-        mark.Hide();
-        return mark;
     }
 
     private static Anchor Corner(float left, float top) =>

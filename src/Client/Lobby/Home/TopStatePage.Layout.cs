@@ -79,11 +79,8 @@ public sealed partial class TopStatePage
             Name = name, Icon = icon, Diameter = 42, Position = new Vector2(x, 0),
             Parts = { new ButtonController { goURL = url, comesBack = true } },
         };
-        if (news.Length == 0)
-            return button;
-        Sprite mark = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(17, 17) };
-        button.Children.Add(mark);
-        button.Parts.Add(new HintChecker { Keys = news, target = mark.Object });
+        if (news.Length > 0)
+            button.MarkNews(new Vector2(17, 17), news);
         return button;
     }
 }

@@ -41,18 +41,17 @@ public sealed class QuestPage : TabPage
         Parts.Add(new SwitchBGM { BGMPath = "base2", fadeIn = 1, fadeOut = 1 });
         for (int i = 0; i < Tabs.Length; i++)
             Row.Choices[i].Children.Add(new ActivityHintStageAp((QuestCategory)i) { Position = new Vector2(0, 33) });
-        Sprite news = new() { Name = "news", SpriteName = "badge.count", Width = 18, Height = 18, Position = new Vector2(80, 20) };
-        Children.Add(new TealButton
+        TealButton errands = new()
         {
             Name = "errands", Caption = "Journey_title", Icon = "BagPersonal", Width = 170, Height = Measures.Touch,
             Position = new Vector2(-296, 0),
             Parts =
             {
                 Anchor.Upright(top: 82), new ButtonController { goURL = "/expeditionpage/", comesBack = true },
-                new HintChecker { Keys = [Expeditions.ExpeditionPanel.News], target = news.Object },
             },
-            Children = { news },
-        });
+        };
+        errands.MarkNews(new Vector2(80, 20), Expeditions.ExpeditionPanel.News);
+        Children.Add(errands);
     }
 
     protected override void OpenLink(string[] param)

@@ -13,10 +13,7 @@ public sealed class FlyingIconObject : RoundButton
     /// <summary>The room around the icon. It stays in the window and below the top bar, so that every object can be found.</summary>
     private static readonly Box Around = new(-64, -64, 128, 64 + 46 + Measures.TopBarHeight);
 
-    private readonly Sprite mark = new()
-    {
-        Name = "news", SpriteName = "badge.count", Width = 20, Height = 20, Position = new Vector2(22, 24),
-    };
+    private readonly Sprite mark;
 
     /// <param name="id">The name of the icon, and of its caption.</param>
     /// <param name="place">Its position in the scene, above the object.</param>
@@ -25,10 +22,7 @@ public sealed class FlyingIconObject : RoundButton
     {
         (Name, Caption, Icon, Enamel, Diameter) = (id, id, icon, enamel, Largest / (1 + Pulse));
         Parts.Add(new WorldAnchor { Place = place, Room = Around });
-        Children.Add(mark);
-        mark.Hide();
-        if (news.Length > 0)
-            Parts.Add(new HintChecker { Keys = news, target = mark.Object });
+        mark = this.MarkNews(new Vector2(22, 24), news);
     }
 
     /// <summary>The areas of the icon and of the word below it.</summary>

@@ -47,6 +47,7 @@ public sealed partial class SNSPanel
                 Name = "friend list", Width = 154, Height = Measures.Touch, Position = new Vector2(End - 137, 0), Clicked = OpenFriendList,
             },
         ]);
+        friendList.MarkNews(new Vector2(68, 16), RoomTalk.NewPost, OtherPlayers.NewRequest);
         return window;
     }
 

@@ -57,7 +57,12 @@ public sealed partial class SNSPanel : YardWindow
         yield return AccountRefresh.Now(withNotices: false);
         yield return OtherPlayers.FetchRequests(Own?.friends ?? [], static _ => { }, found =>
         {
-            friends.Records = found;
+            friends.Records =
+            [
+                .. found.Select(static player => player with { HasWritten = PrivateWords.IsUnread(player.UID) })
+                    .OrderByDescending(static player => player.Relation == Relation.Asks)
+                    .ThenByDescending(static player => player.HasWritten),
+            ];
             ShowList(ofFriends: true);
         });
     }
