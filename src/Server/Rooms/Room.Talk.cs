@@ -132,8 +132,12 @@ public sealed partial class Room
     /// <summary>Removes a silent host, whose connection may hold while the game hangs. Silent members are removed by the host.</summary>
     private void WatchHost(Member speaker)
     {
+        // The clock may just have been set right, and then everybody seems to have been silent, even whoever speaks.
+        bool isClockNew = list.Now - speaker.LastSignOfLife > LongestSilence;
         speaker.LastSignOfLife = list.Now;
-        if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
+        if (isClockNew)
+            Find(about.hostID)?.LastSignOfLife = list.Now;
+        else if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
             SendAway(about.hostID);
     }
 

@@ -142,6 +142,23 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
+    public async Task Only_a_silent_host_loses_the_battle_and_not_one_whose_server_has_its_clock_set_right()
+    {
+        Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
+        Assert.Null(room.Invite("guest"));
+        await using Member host = await Enter(room, "host"), guest = await Enter(room, "guest");
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        Assert.Null((await host.Say("talk", Message("startStage", "host"))));
+        foreach (int seconds in (int[])[8, 24 * 60 * 60, 30, 30, 30])
+        {
+            Assert.Contains("host", room.Describe("guest", "x:1").sequence);
+            Time.Moment += TimeSpan.FromSeconds(seconds);
+            Assert.Null((await guest.Say("talk", Message("_beat", "guest"))));
+        }
+        Assert.Equal(["guest"], room.Describe("guest", "x:1").sequence);
+    }
+
+    [Fact]
     public async Task Rooms_keep_only_so_much_from_one_place()
     {
         Room room = Server.Parts.Rooms.Open("host", 7001, 1, "");
