@@ -108,7 +108,8 @@ public sealed partial class UIFrameManager
     internal static bool ComeBackFrom(UIFramePage page)
     {
         int place = visits.FindLastIndex(visit => visit.At == page);
-        if (place < 0)
+        // Where it waits itself, it has been opened once more for something else.
+        if (place < 0 || visits.Skip(place + 1).Any(visit => visit.Left.Exists(left => left.Page == page)))
             return false;
         Detour visit = visits[place];
         visits.RemoveAt(place);

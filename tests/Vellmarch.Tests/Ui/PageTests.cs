@@ -183,6 +183,27 @@ public class PageTests : ClientTest
     }
 
     [Fact]
+    public void A_page_that_waits_twice_leads_back_only_from_where_it_is_open()
+    {
+        Place stage = router.Add(new Place("/stage/")), letters = router.Add(new Place("/letters/"));
+        CloseUp companion = router.Add(new CloseUp("/companion/")), list = router.Add(new CloseUp("/list/"));
+        UIFrameManager.GoURL("/stage/");
+        companion.Open("Latch");
+        list.Open("behind Latch");
+        companion.Open("Umbrit");
+        UIFrameManager.GoAside("/letters/");
+        companion.Open("Stook");
+        UIFrameManager.StepBack();
+        Assert.Equal([letters], UIFrameManager.OpenPages);
+        GoBack(letters);
+        Assert.Equal([stage, companion], UIFrameManager.OpenPages);
+        Assert.Equal("Umbrit", companion.Topic);
+        UIFrameManager.StepBack();
+        Assert.Equal([stage, companion, list], UIFrameManager.OpenPages);
+        Assert.Equal("Latch", companion.Topic);
+    }
+
+    [Fact]
     public void The_cover_stays_as_long_as_anybody_waits_and_goes_with_a_routine_that_is_ended()
     {
         ConnectingPage cover = router.Add(new ConnectingPage());
