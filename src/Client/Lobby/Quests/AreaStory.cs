@@ -32,7 +32,9 @@ public static class AreaStory
     private static IEnumerator TellLater(QuestGroupObject area)
     {
         yield return Wait.UntilPlayer(static () => !BaseLobbyMode.isInEnterNow);
-        TellOnce(area);
+        // Whoever has set out already hears it on the next visit, and not in the middle of a battle.
+        if (BaseLobbyMode.instance is { IsRunning: true })
+            TellOnce(area);
     }
 
     /// <summary>Marks all scenes as played, so that they start only on request.</summary>
