@@ -1,4 +1,5 @@
 using Vellmarch.Shared.Account;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Server.Stages;
@@ -12,7 +13,8 @@ public static class Roads
     public static void Tell(Call call)
     {
         UserDataObject account = call.Player.Account;
-        List<QuestGroupObject> added = call.Tables.Areas.FindAll(area => !area.BossTag && account.openAreas?.Contains(area.groupId) != true
+        StageAccess access = StageRules.AccessOf(call, call.Player);
+        List<QuestGroupObject> added = call.Tables.Areas.FindAll(area => !area.BossTag && !access.WasOpen(area)
             && call.Tables.Stages(area.groupId) is [var first, ..]
             && StageRules.WhyNot(call, call.Player, area.groupId, first) is null or StageRules.NoPlays);
         string[] news =

@@ -32,6 +32,10 @@ public sealed class StageAccess(
     public bool HasHero(QuestGroupObject area) => area.GetCategory() != QuestCategory.branch
         || account.units?.Exists(unit => kindOf(unit.id)?.GetBranchID() == area.groupId) == true;
 
+    /// <summary>Whether the player could go to an area before. An update that adds a stage before it takes nothing away.</summary>
+    public bool WasOpen(QuestGroupObject area) => account.openAreas?.Contains(area.groupId) == true
+        || account.questProgress?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) > 0;
+
     /// <summary>Whether all areas before this one are completed. An area to hold then still waits for the reward of the former.</summary>
     public bool IsReached(QuestGroupObject area) => WasOpen(area) || Array.TrueForAll(area.prevQuests, IsDone);
 
@@ -52,10 +56,6 @@ public sealed class StageAccess(
     /// <param name="stages">The stages of its area.</param>
     public static IReadOnlyList<QuestObject> WavesOf(IEnumerable<QuestObject> stages, QuestObject stage) => stage.continuous <= 0 ? [stage]
         : [.. stages.Where(one => one.continuous > 0 && one.continuousLevelNumber == stage.continuousLevelNumber)];
-
-    /// <summary>Whether the player could go to an area before. An update that adds a stage before it takes nothing away.</summary>
-    private bool WasOpen(QuestGroupObject area) => account.openAreas?.Contains(area.groupId) == true
-        || account.questProgress?.GetValueOrDefault(area.groupId.ToString(CultureInfo.InvariantCulture)) > 0;
 
     private bool IsDone(int area) => stagesOf(area).Count is > 0 and int all
         && account.questProgress?.GetValueOrDefault(area.ToString(CultureInfo.InvariantCulture)) >= all;

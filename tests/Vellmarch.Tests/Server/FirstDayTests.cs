@@ -171,6 +171,21 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
+    public async Task A_festival_is_new_only_to_those_who_have_never_been_there()
+    {
+        // The first day is in May, on which neither festival is open.
+        using TestClient player = await Player(static account => account.questProgress = new() { ["1"] = 99, ["5001"] = 2 });
+        Assert.Empty(await News());
+        await Pass(TimeSpan.FromDays(10), player);
+        Assert.Empty(await News());
+        await Pass(TimeSpan.FromDays(30), player);
+        Assert.Single(await News());
+
+        async Task<IEnumerable<EventQueueObject>> News() =>
+            (await Account(player)).eventQueue!.Where(static news => news.type == "newRoads");
+    }
+
+    [Fact]
     public async Task Members_of_the_club_get_something_each_day()
     {
         using TestClient player = await Player(static account => account.gem = 60);
