@@ -125,10 +125,12 @@ public sealed partial class UIFrameManager
         return true;
     }
 
-    /// <summary>The player has chosen a tab, so the way back leads out of the section again.</summary>
+    /// <summary>
+    /// The player has chosen a tab, so the way back leads out of the section again, however often they have looked around in it.
+    /// </summary>
     internal static void SettleIn(UIFramePage section)
     {
-        if (visits.FindLastIndex(visit => visit.At == section && visit.Below.Contains(section)) is >= 0 and int place)
+        if (visits.FindIndex(visit => visit.At == section && visit.Below.Contains(section)) is >= 0 and int place)
             ForgetVisits(place);
     }
 

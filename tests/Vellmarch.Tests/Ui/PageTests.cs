@@ -204,6 +204,29 @@ public class PageTests : ClientTest
     }
 
     [Fact]
+    public void A_chosen_tab_ends_all_looks_around_in_its_section()
+    {
+        Place home = router.Add(new Place("/home/")), market = router.Add(new Place("/market/"));
+        CloseUp titles = router.Add(new CloseUp("/titles/")), profile = router.Add(new CloseUp("/profile/"));
+        TabRow tabs = new(100, [new TabLink("/shelf/", "")]);
+        market.Children.Add(tabs);
+        UIFrameManager.GoURL("/home/");
+        UIFrameManager.GoAside("/market/");
+        titles.Open("all");
+        UIFrameManager.GoAside("/market/2");
+        titles.Open("all");
+        profile.Open("own");
+        titles.Open("all");
+        UIFrameManager.GoAside("/market/3");
+        tabs.Chosen!(0);
+        titles.Open("all");
+        UIFrameManager.StepBack();
+        Assert.Equal([market], UIFrameManager.OpenPages);
+        GoBack(market);
+        Assert.Equal([home], UIFrameManager.OpenPages);
+    }
+
+    [Fact]
     public void The_cover_stays_as_long_as_anybody_waits_and_goes_with_a_routine_that_is_ended()
     {
         ConnectingPage cover = router.Add(new ConnectingPage());
