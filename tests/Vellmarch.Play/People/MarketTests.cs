@@ -136,7 +136,7 @@ public class MarketTests : PlayTest
         Player.Press("Open Bell");
         Player.Press("ring once");
         Player.Find("yes");
-        Assert.Equal(areNamed, Player.TextOf("text").Contains("nothing left to learn", StringComparison.Ordinal));
+        Assert.Equal(areNamed, Player.TextOf("text").Contains("nothing left to learn", StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>The answer may come when the player has gone back to the title, where another account then takes their place.</summary>

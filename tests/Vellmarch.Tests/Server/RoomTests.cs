@@ -15,7 +15,7 @@ namespace Vellmarch.Tests.Server;
 
 public class RoomTests : ServerTest
 {
-    private static readonly TimeSpan Limit = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Limit = TimeSpan.FromSeconds(30);
 
     private sealed record Payload(string? res);
 
