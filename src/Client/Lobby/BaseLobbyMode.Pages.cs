@@ -31,6 +31,13 @@ public sealed partial class BaseLobbyMode
         UIFrameManager.GoURL(topURL);
     }
 
+    /// <summary>Leads out of a section that has nothing to show: back to where the player has come from, or else home.</summary>
+    public static void LeaveSection()
+    {
+        if (!UIFrameManager.EndVisit())
+            GoHomePage();
+    }
+
     public static void CloseHomePage() => UIFrameManager.CloseURL(homeURL);
 
     /// <summary>Whether the player can go to an address now. Tells them why not: it may be closed, or have no page.</summary>

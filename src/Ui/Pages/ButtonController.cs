@@ -94,6 +94,9 @@ public sealed class ButtonController : Component
         // Another press has led out of the lobby meanwhile.
         if (UIFrameManager.ins is { IsRunning: false })
             yield break;
+        // The page had nothing to show, and has led back by itself.
+        if (location is not null && !location.IsShown())
+            yield break;
         if (comesBack)
             UIFrameManager.GoAside(target);
         else if (location is null || !UIFrameManager.ComeBackFrom(location))

@@ -103,6 +103,10 @@ public sealed partial class UIFrameManager
             Leave(page, above);
     }
 
+    /// <summary>Ends the visit at the open section, as when it has nothing to show.</summary>
+    /// <returns>Whether the player was there for a visit.</returns>
+    public static bool EndVisit() => Section is { } section && ComeBackFrom(section);
+
     /// <summary>Ends the visit at a page.</summary>
     /// <returns>Whether the player was there for a visit.</returns>
     internal static bool ComeBackFrom(UIFramePage page)

@@ -162,6 +162,27 @@ public class TroubleOnTheWayTests : PlayTest
         Assert.Equal(GlobalStates.Mode.LobbyMode, GlobalStates.currentMode);
     }
 
+    [Theory]
+    [InlineData("/shoppage/karma")]
+    [InlineData("/shoppage/stalls/1")]
+    [InlineData("/gachapage/")]
+    [InlineData("/themespage/")]
+    public void Who_has_waited_enough_for_a_place_on_the_way_is_back_where_they_stood(string place)
+    {
+        EnterLobby();
+        PrepareNext();
+        Player.Find("to battle");
+        string[] before = [.. UIFrameManager.OpenPages.Select(static page => page.URL)];
+        Transfer.Route(new BrokenLine("", int.MaxValue));
+        UIFrameManager.GoAside(place);
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Wait(2);
+        Transfer.Route(null);
+        Player.Find("to battle");
+        Assert.Equal(before.Order(), UIFrameManager.OpenPages.Select(static page => page.URL).Order());
+    }
+
     [Fact]
     public void Who_has_waited_enough_for_a_window_closes_it()
     {

@@ -43,7 +43,7 @@ public sealed partial class GachaContentPage : SectionPage
     private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
     {
         if (all is null)
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
         else
             Show(all, wanted);
     });

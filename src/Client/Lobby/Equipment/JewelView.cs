@@ -100,7 +100,11 @@ public sealed class JewelView : WeaponView
         }
         none.SetShown(colors.Length == 0);
         Chosen = picked;
-        glass.Records = fitting;
+        // The same glass stays where the player looks through it.
+        if (glass.Records.Select(static jewel => jewel.Id).SequenceEqual(fitting.Select(static jewel => jewel.Id)))
+            glass.InPlace(() => glass.Records = fitting);
+        else
+            glass.Records = fitting;
         // A filled socket shows the price of taking out, an empty one that of setting in.
         bool isTaken = thing.Weapon?.jewelry?.ElementAtOrDefault(socket) > 0;
         gain.Text = isTaken ? Caption.Get("Jewel_removeFor") : picked is null ? "" : $"{picked.Title}: {GainOf(picked.Id)}";

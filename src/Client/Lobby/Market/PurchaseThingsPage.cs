@@ -38,7 +38,7 @@ public sealed partial class PurchaseThingsPage(string url) : UIFramePage
             ShowAll();
         yield return ForKarma ? ShopGoods.ForKarma(Entries is null) : ShopGoods.OfShop(Entries is null);
         if (Entries is null)
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
         else
             ShowAll();
     }

@@ -39,7 +39,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
         yield return ShopGoods.Stores(!isKnown);
         if (ClientData.Shops.activityZone is not { } zones)
         {
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
             yield break;
         }
         stores.InPlace(() => stores.Records = StallsOf(zones));
@@ -54,7 +54,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
                 yield break;
         }
         if (stores.Records.Count > 0)
-            Message.Tell(Caption.Get("Warning"), Caption.Get("GetActivityShopItemListFailed"), BaseLobbyMode.GoHomePage);
+            Message.Tell(Caption.Get("Warning"), Caption.Get("GetActivityShopItemListFailed"), BaseLobbyMode.LeaveSection);
     }
 
     private Store[] StallsOf(IEnumerable<ActivityStoreZone> zones) =>
@@ -85,7 +85,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
             one.ID, !isKnown, answer => isClosed = answer.IsFailed && !(isKnown && answer.IsDisconnect));
         if (isClosed)
         {
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
             yield break;
         }
         if (one.Coin is null && ClientData.Shops.activityZone is { } zones)
@@ -123,7 +123,7 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
             return;
         // The stall has closed meanwhile.
         if (refusal?.Word == "error_ItemNotFound")
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
         else
             StartRoutine("open", Enter(open));
     });

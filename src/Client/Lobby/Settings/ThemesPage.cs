@@ -128,7 +128,7 @@ public sealed class ThemesPage : SectionPage
         yield return Server.Do(new GetThemesState(), reply);
         if (reply.Value is not { } owned)
         {
-            BaseLobbyMode.GoHomePage();
+            BaseLobbyMode.LeaveSection();
             yield break;
         }
         account.themesState = owned;
