@@ -42,7 +42,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     {
         (QuestObject? stage, int level) = (chosen, difficulty);
         areas.InPlace(() => stages.InPlace(ListAgain));
-        if (stage is not null && stages.Records.Contains(stage))
+        // The one whose story it was may have left the company meanwhile.
+        if (area is not null && stage is not null && stages.Records.Contains(stage))
             ShowStage(stage, level);
         FollowTime();
     }
