@@ -7,7 +7,8 @@ public sealed class CommitEvent(Requests.CommitEvent asked) : Command
 {
     public override object Run(Call call)
     {
-        if (asked.eventNames.Contains(ChatRoom.NewPost))
+        // Whoever has read a friend's words has not looked into the room.
+        if (asked.eventNames.Contains(ChatRoom.NewPost) && asked.seen?.Contains("") != false)
             ChatRoom.NoteLook(call);
         List<EventQueueObject> queue = call.Player.Account.eventQueue ??= [];
         // Marks stay until their own page has been opened.

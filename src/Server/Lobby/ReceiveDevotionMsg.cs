@@ -7,7 +7,8 @@ public sealed class ReceiveDevotionMsg(Requests.ReceiveDevotionMsg asked) : Comm
     public override object Run(Call call)
     {
         List<DevotionMsg> waiting = call.Own<DevotionMail>().waiting;
-        int read = waiting.FindIndex(message => message.unitID == asked.unitID);
+        int read = waiting.FindIndex(message =>
+            message.unitID == asked.unitID && (asked.eventName ?? message.eventName) == message.eventName);
         if (read >= 0)
             waiting.RemoveAt(read);
         UserDataObject account = call.Player.Account;

@@ -38,5 +38,8 @@ public sealed record ReceiveDevotionMsg : Request<ReceiveDevotionMsg.Received>
 {
     public required int unitID;
 
+    /// <summary>The story that was told. Another device may have told it before. Null for the unit's oldest message.</summary>
+    public string? eventName;
+
     public sealed record Received(string errorMsg, DevotionMsg? result, int devotionCount);
 }

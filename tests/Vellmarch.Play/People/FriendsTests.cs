@@ -255,6 +255,43 @@ public class FriendsTests : PlayTest
     }
 
     [Fact]
+    public async Task Letters_are_new_on_every_device_until_one_has_read_them()
+    {
+        using TestClient friend = await EnterWithFriend();
+        string player = ClientData.instance.userData!.UID!;
+        Player.Wait(1);
+        await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = player });
+        Player.WaitUntil("the mark", static () => PrivateWords.Count == 1);
+        OpenFolk("chat");
+        Player.Find("Quiet in here. You could change that.");
+        Player.Wait(1);
+        Assert.Contains(Stored.eventQueue!, news => news.type == RoomTalk.NewPost && news.param == friend.UID);
+        // Another device of the player's reads it.
+        Give(static account => account.eventQueue = []);
+        Assert.Equal((1, 0), (ClientFlag.Get("newPost"), PrivateWords.Count));
+    }
+
+    [Fact]
+    public async Task Whoever_reads_a_letter_has_not_heard_what_was_said_in_the_room()
+    {
+        using TestClient friend = await EnterWithFriend();
+        (string player, int room) = (ClientData.instance.userData!.UID!, ClientData.instance.userData.room);
+        OpenFolk("friends");
+        Player.Wait(1);
+        Server.Parts.Database.Do(work => work.Get<ChatRoom.LastLook>(player).time = default);
+        Server.Parts.Database.Do(work => work.Get<ChatRoom>(ChatRoom.Name(room)).posts =
+            [new() { userID = friend.UID, name = "Wren", msg = "Anybody home?", room = room, createdAt = "2026-01-01T00:00:00" }]);
+        await friend.Ask(new PostComment { msg = "The soup is ready.", room = -1, target = player });
+        Player.WaitUntil("both marks", static () => (UnreadInRoom, PrivateWords.Count) == (1, 1));
+        Player.Press($"player {friend.UID}");
+        Player.Press("meet");
+        Player.Find("The soup is ready.");
+        Player.WaitUntil("one mark to go", static () => PrivateWords.Count == 0);
+        Player.Wait(1);
+        Assert.Equal((1, 0), (UnreadInRoom, ClientFlag.Get("newPost")));
+    }
+
+    [Fact]
     public async Task Marks_lead_to_the_tab_with_the_news_and_go_out_when_they_were_answered_elsewhere()
     {
         using TestClient stranger = await EnterWithFriend();

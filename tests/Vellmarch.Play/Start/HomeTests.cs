@@ -127,6 +127,17 @@ public class HomeTests : PlayTest
         Player.Find("elsewhere");
     }
 
+    /// <summary>Devotion grows on pages over the home page, and on other devices.</summary>
+    [Fact]
+    public void A_letter_is_shown_as_soon_as_it_has_come_and_until_it_is_read()
+    {
+        EnterLobby();
+        Give(static account => (account.devotionMsg, account.devotionCount) = (new() { unitID = 2000, eventName = "l2000_1" }, 1));
+        Player.Find("devotion");
+        Give(static account => (account.devotionMsg, account.devotionCount) = (null, 0));
+        Player.WaitUntilGone("devotion");
+    }
+
     [Fact]
     public void The_library_is_marked_until_it_was_visited()
     {

@@ -21,6 +21,6 @@ public static class RipeSpells
     {
         if (ClientData.Tables.StaticSpellData is not { } songs || SpellPage.pageData is null)
             return;
-        ClientFlag.SetNew(Flag, songs.Any(static song => SpellPage.SpellProgressInRatio(song) >= 1));
+        ClientFlag.SetNew(Flag, songs.Any(static song => song.active && SpellPage.SpellProgressInRatio(song) >= 1));
     }
 }

@@ -42,6 +42,7 @@ public sealed partial class HomePage
     protected override void Build()
     {
         Parts.Add(new Follows(Topic.Account, RefreshButton));
+        Parts.Add(new Follows(Topic.Account, ShowLetters));
         Parts.Add(new Hears(_ => TellNews()));
         Parts.Add(new Follows(Topic.Activities, ShowSale));
         marqueeLabels = [Line(), Line()];

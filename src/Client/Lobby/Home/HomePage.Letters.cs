@@ -13,8 +13,10 @@ public sealed partial class HomePage
 
     private bool isClickDevotionPanel;
 
-    private void OpenDevotionPanel(UserDataObject account)
+    private void ShowLetters()
     {
+        if (ClientData.instance.userData is not { } account)
+            return;
         bool hasLetter = account.devotionMsg != null
             && ClientData.GetMasterData()?.GetButtonSwitcher(devotionButton.Name)?.visiable != false;
         bool isNew = hasLetter && !devotionButton.Object.Active;
@@ -44,7 +46,7 @@ public sealed partial class HomePage
         {
             yield return StoryTeller.Tell(message.eventName ?? "");
             ClientFlag.SetNew(message.eventName ?? "", false);
-            yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID }, reply);
+            yield return Server.Do(new ReceiveDevotionMsg { unitID = message.unitID, eventName = message.eventName }, reply);
         }
         finally
         {
@@ -55,7 +57,7 @@ public sealed partial class HomePage
         if (ClientData.instance.userData is { } account)
         {
             (account.devotionMsg, account.devotionCount) = (received.result, received.devotionCount);
-            OpenDevotionPanel(account);
+            ShowLetters();
         }
     }
 }

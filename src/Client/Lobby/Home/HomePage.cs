@@ -27,7 +27,7 @@ public sealed partial class HomePage : UIFramePage
 
     public override void OnOpen(string[] param)
     {
-        if (ClientData.instance.userData is not { } account)
+        if (ClientData.instance.userData is null)
             return;
         communityURL = OpenWebButton.AddressOf("CommunityURL");
         guildURL = OpenWebButton.AddressOf("GuildProfileURL");
@@ -41,7 +41,6 @@ public sealed partial class HomePage : UIFramePage
             lobby.OpenUIAsset(LobbyExtraUI.Path);
             lobby.isUseBackQuestURL = false;
         }
-        OpenDevotionPanel(account);
         // Events begin and end during play.
         StartRoutine(nameof(Activities), Activities.Update());
         StartRoutine(nameof(AccountRefresh), LookForNews());

@@ -3,7 +3,6 @@ using Vellmarch.Client.Lobby.Guilds;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Raids;
-using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Stories;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -34,7 +33,7 @@ public static class ServerEvents
 
     static ServerEvents() => Loop.AddReset(static () => isShowing = false);
 
-    private static List<EventQueueObject> Queue => ClientData.instance.userData?.eventQueue ?? [];
+    private static List<EventQueueObject> Queue => QueuedEvents.All;
 
     /// <summary>
     /// Marks buttons for the events in the queue, without showing anything. Marks whose events are gone go out: the player may have
@@ -42,10 +41,8 @@ public static class ServerEvents
     /// </summary>
     public static void NoteMarks()
     {
-        foreach (string friend in RoomTalk.News.Select(static news => news.param ?? "").Where(static friend => friend != ""))
-            PrivateWords.Note(friend);
         foreach (string mark in EventQueueObject.Marks.Where(static mark => mark != LetterBox.News))
-            ClientFlag.SetNew(mark, Queue.Exists(news => news.type == mark) || (mark == RoomTalk.NewPost && PrivateWords.Count > 0));
+            ClientFlag.SetNew(mark, Queue.Exists(news => news.type == mark));
         foreach ((string type, string caption) in Lines)
         {
             foreach (EventQueueObject news in Queue.FindAll(entry => entry.type == type))
@@ -134,16 +131,18 @@ public static class ServerEvents
         ["", .. Queue.Where(entry => entry.type == type).Select(static entry => entry.param ?? "")];
 
     /// <summary>Confirms to the server that an event has been shown.</summary>
-    public static IEnumerator Commit(string eventName)
+    /// <param name="about">The parameter of the one that was shown; null for all of them.</param>
+    public static IEnumerator Commit(string eventName, string? about = null)
     {
         if (eventName == "")
             yield break;
+        List<string> seen = about is null ? SeenOf(eventName) : [about];
         Reply<string> reply = new();
-        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName], seen = SeenOf(eventName) }, reply);
+        yield return Server.AskQuietly(new CommitEvent { eventNames = [eventName], seen = seen }, reply);
         if (!reply.IsGood)
             yield break;
-        ClientFlag.SetNew(eventName, false);
-        Queue.RemoveAll(entry => entry.type == eventName);
+        QueuedEvents.Forget(eventName, seen);
+        ClientFlag.SetNew(eventName, Queue.Exists(entry => entry.type == eventName));
     }
 
     /// <summary>Shows how much of an area has been completed.</summary>

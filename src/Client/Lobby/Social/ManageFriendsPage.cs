@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
@@ -100,7 +101,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
         // Those who have left the game say nothing any more.
         foreach (string gone in showsRequests ? []
             : PrivateWords.FormerFriends.Intersect(queryIDList).Except(found.Select(static player => player.UID)))
-            PrivateWords.MarkRead(gone);
+            CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(RoomTalk.NewPost, gone));
         SortUnit();
         // The message of a request stays on the card until the player sorts the list.
         if (showsRequests)

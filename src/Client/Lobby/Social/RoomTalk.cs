@@ -2,7 +2,6 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -19,13 +18,10 @@ public static class RoomTalk
     public const string NewPost = "newPost";
 
     /// <summary>What the server tells of new words, with the friend who has written them, or without one for the player's room.</summary>
-    public static IEnumerable<EventQueueObject> News => (Own?.eventQueue ?? []).Where(static news => news.type == NewPost);
-
-    /// <summary>Whether there are any that the player has not read yet, also of friends whom the server does not tell again.</summary>
-    public static bool HasNews => ClientFlag.IsNew(NewPost);
+    public static IEnumerable<EventQueueObject> News => QueuedEvents.All.Where(static news => news.type == NewPost);
 
     /// <summary>Whether somebody has talked in the player's room since the player looked there.</summary>
-    public static bool HasRoomNews => HasNews && News.Any(static news => string.IsNullOrEmpty(news.param));
+    public static bool HasRoomNews => News.Any(static news => string.IsNullOrEmpty(news.param));
 
     private static UserDataObject? Own => ClientData.instance.userData;
 
@@ -60,26 +56,14 @@ public static class RoomTalk
     {
         if (Own is not { } account)
             yield break;
-        ServerEvents.NoteMarks();
-        // Nobody waits for it: it only says which news the player has seen.
-        CoroutineHub.GetInstance().StartRoutine(TellSeen());
         Reply<List<ChatPostObject>> reply = new();
         yield return Server.Do(new Fetch { room = friend == "" ? account.room : Private, target = friend }, reply, isQuiet);
         if (reply.Value is not { } said)
             yield break;
-        PrivateWords.MarkRead(friend);
-        ShowMark();
+        // Nobody waits for it. What others have said elsewhere stays new, on all devices of the player.
+        CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(NewPost, friend));
         show(said.Select(Describe));
     }
-
-    private static IEnumerator TellSeen()
-    {
-        yield return ServerEvents.Commit(NewPost);
-        ShowMark();
-    }
-
-    /// <summary>The mark on the way to the chats stays until the words of every friend are read.</summary>
-    private static void ShowMark() => ClientFlag.SetNew(NewPost, PrivateWords.Count > 0);
 
     public static ChatPost Describe(ChatPostObject post) =>
         new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };

@@ -84,7 +84,7 @@ public sealed class SnsPage : TabPage
     private IEnumerator LookForWords()
     {
         yield return AccountRefresh.ForFriends();
-        if (RoomTalk.HasNews)
+        if (RoomTalk.News.Any())
             (Row.ActiveTab as ChatRoomPage)?.UpdateRoom(isQuiet: true);
     }
 
