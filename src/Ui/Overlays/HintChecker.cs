@@ -2,13 +2,16 @@ using Vellmarch.Session.Storage;
 
 namespace Vellmarch.Ui.Overlays;
 
-/// <summary>Shows a hint until all of some flags of the player are set.</summary>
+/// <summary>Shows a hint on a button until all of some flags of the player are set; none while the button is closed or hidden.</summary>
 public sealed class HintChecker : Component
 {
     public IReadOnlyList<string> Keys { get; set; } = [];
 
     /// <summary>The hint; it is a child, because a hidden object receives no events.</summary>
     public SceneObject? target { get; set; }
+
+    /// <summary>Whether the world lets the player go where the button leads.</summary>
+    public bool IsOpen => ClosedPlaces.WhyNot(Name) == "" && ClientData.GetMasterData()?.GetButtonSwitcher(Name)?.visiable != false;
 
     protected override void OnEnabled()
     {
@@ -24,5 +27,5 @@ public sealed class HintChecker : Component
             Check();
     }
 
-    private void Check() => target.SetShown(Keys.Any(ClientFlag.IsNew));
+    private void Check() => target.SetShown(IsOpen && Keys.Any(ClientFlag.IsNew));
 }

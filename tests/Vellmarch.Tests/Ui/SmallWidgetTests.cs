@@ -80,6 +80,22 @@ public class SmallWidgetTests : DataTest
     }
 
     [Theory]
+    [InlineData("mail", true)]
+    [InlineData("letters", false)]
+    [InlineData("arena", false)]
+    public void A_button_that_the_world_closes_or_hides_has_no_mark(string name, bool isMarked)
+    {
+        LoadCaptions("""{"NotYetOpen":"Not yet"}""");
+        Load("MasterDataSwitcher.txt", """
+            {"homeButtonSwitch":[{"name":"mail","visiable":true,"active":true},{"name":"letters","visiable":true},{"name":"arena","active":true}]}
+            """);
+        Button button = new() { Name = name };
+        Widget mark = button.MarkNews(default, "neverSeen");
+        Scenes.Active.Add(button);
+        Assert.Equal(isMarked, mark.IsShown());
+    }
+
+    [Theory]
     [InlineData("mail", true, true)]
     [InlineData("chat", true, false)]
     [InlineData("arena", false, false)]

@@ -158,8 +158,9 @@ public sealed partial class HomePage
                 new Anchor { Right = new Edge(1, -24), Bottom = new Edge(0, Measures.BottomBarHeight + 18) },
             },
         });
-        elsewhereButton.MarkNews(AtCorner, NewInLibrary, RipeSpells.Flag, ClubGift.News);
         Children.Add(FlexibleUI = MorePlaces());
+        elsewhereButton.MarkNews(AtCorner, [.. FlexibleUI.Object.GetAllBelow<HintChecker>(hiddenToo: true)
+            .Where(static place => place.IsOpen).SelectMany(static place => place.Keys)]);
         FlexibleUI.Hide();
     }
 

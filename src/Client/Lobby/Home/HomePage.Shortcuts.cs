@@ -40,13 +40,6 @@ public sealed partial class HomePage
             return;
         // Spells may have ripened while the player was on other pages.
         RipeSpells.Mark();
-        foreach (HintChecker hint in FlexibleMoveObj.Object.GetAllBelow<HintChecker>(hiddenToo: true))
-        {
-            // Closed pages get no mark.
-            hint.Enabled = IsOpen(hint.Name);
-            if (!hint.Enabled)
-                hint.target.SetShown(false);
-        }
         int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
         // A higher sheet would reach under the bar with the gold.
         int inRow = places > PlacesInRow * RowsOfPlaces ? PlacesInRow + 1 : PlacesInRow;
@@ -60,8 +53,6 @@ public sealed partial class HomePage
         tail.Position = new Vector2(Math.Min(key - place.X, FlexibleMoveObj.Width - TailRoom), -TailDepth);
         MiscUtilities.SlideIn(FlexibleMoveObj, place - new Vector2(0, Rise), place, SlideTime, "SFX/System/add");
         MiscUtilities.FadeIn(FlexibleMoveObj, 0, SlideTime, "");
-
-        static bool IsOpen(string name) => ClientData.GetMasterData()?.GetButtonSwitcher(name)?.active != false;
     }
 
     // ---- The arena
