@@ -102,14 +102,16 @@ public static class Drills
         mission.enemyAvatarData = player.DescribeAvatar();
         mission.corpsData = owned;
         mission.corpsOfLegion = legion;
-        // The page shows the health of the troops.
-        mission.power = -1;
+        mission.power = Standing(mission, legion, owned).Sum(troops => Troops.FullHealth(call, troops, LevelOf(troops, owned)));
         return mission;
 
+        int Strength(LegionMissionDataObject drill, CorpsOfLegionData? troops, List<CorpsData>? levels) =>
+            troops is null ? 0 : Standing(drill, troops, levels).Sum(one => LevelOf(one, levels));
+
         // Reserves count for nothing, since nobody fights them.
-        int Strength(LegionMissionDataObject drill, CorpsOfLegionData? troops, List<CorpsData>? levels) => troops is null ? 0
-            : Muster(call, troops, levels, call.Tables.Stage(drill.areaID, drill.questID)?.enemys?.Length ?? 0).Values
-                .Sum(place => LevelOf(troops.corps![place], levels));
+        IEnumerable<int> Standing(LegionMissionDataObject drill, CorpsOfLegionData troops, List<CorpsData>? levels) =>
+            Muster(call, troops, levels, call.Tables.Stage(drill.areaID, drill.questID)?.enemys?.Length ?? 0).Values
+                .Select(place => troops.corps![place]);
     }
 
     /// <summary>The troops that stand on a field with so many places.</summary>

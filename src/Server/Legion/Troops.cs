@@ -27,9 +27,11 @@ public static class Troops
     public static LegionFormationDataObject? Formation(Call call, int id) => call.Tables.Find<LegionFormationDataObject>(id);
 
     /// <summary>The health of one fresh soldier of a kind.</summary>
-    public static int FullHealth(Call call, int id)
+    public static int FullHealth(Call call, int id) => FullHealth(call, id, Find(call, id).level);
+
+    public static int FullHealth(Call call, int id, int level)
     {
-        CorpsDataObject row = Row(call, id, Find(call, id).level);
+        CorpsDataObject row = Row(call, id, level);
         return call.Tables.Unit(row.unitID)?.ValueAt(row.level, Property.MaxHP) ?? 0;
     }
 }

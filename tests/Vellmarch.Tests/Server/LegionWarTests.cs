@@ -23,10 +23,10 @@ public sealed class LegionWarTests : FoughtWorld
     });
 
     /// <param name="targetUID">The opponent of a drill; null for a war.</param>
-    private static async Task<StageCache> March(TestClient player, string? targetUID = null)
+    private static async Task<StageCache> March(TestClient player, string? targetUID = null, int questID = 1)
     {
         (int region, LegionMissionType type) = targetUID is null ? (War, LegionMissionType.War) : (Drills, LegionMissionType.Drill);
-        object wish = new { region, questID = 1, difficulty = 0, legionType = (int)type, currentLegion = 0, legionID = 1, targetUID };
+        object wish = new { region, questID, difficulty = 0, legionType = (int)type, currentLegion = 0, legionID = 1, targetUID };
         TestClient.Reply opened = await player.Call("CreateStage", wish);
         Assert.StartsWith("{", opened.Text);
         StageCache stage = opened.Read<StageCache>();
@@ -175,7 +175,11 @@ public sealed class LegionWarTests : FoughtWorld
         using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 10, level: 9);
         await other.Ask(new GetLegionStatus());
         GetLegionListResult drills = await player.Ask(new GetLegionList { legionType = LegionMissionType.Drill });
-        Assert.Equal(3, drills.legionList.Find(drill => drill.enemyAvatarData?.UID == other.UID)!.questID);
+        LegionMissionDataObject drill = drills.legionList.Find(drill => drill.enemyAvatarData?.UID == other.UID)!;
+        Assert.Equal(3, drill.questID);
+        // Its card tells the strength of those who will fight.
+        StageBattle battle = Begin(await March(player, other.UID, drill.questID));
+        Assert.Equal(OfSide(battle, 3).Sum(static unit => unit.HP), drill.power);
     }
 
     [Fact]
