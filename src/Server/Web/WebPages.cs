@@ -228,9 +228,9 @@ public static class WebPages
         PageWriter page = Titled(call, "Web_guildRanking");
         page.Table(
             [Say(call, "Web_place"), Say(call, "Web_guild"), Say(call, "Web_level"), Say(call, "Web_members"), Say(call, "Web_points")],
-            [.. best.Select(static (guild, i) => new object[]
+            [.. best.Select(static guild => new object[]
             {
-                i + 1, guild.name ?? "", guild.level, guild.memberAmount, guild.contribution,
+                guild.rank, guild.name ?? "", guild.level, guild.memberAmount, guild.contribution,
             })],
             best.FindIndex(guild => guild.guildID == own));
         return page;

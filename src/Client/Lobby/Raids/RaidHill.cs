@@ -34,11 +34,15 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
     public static List<RaidHill> Now =>
         [.. QuestGroupObject.GetCurrentRaidQuest().Select(static raid => Describe(raid.Value, raid.Key.Area))];
 
-    /// <summary>The same after their points have been fetched, if necessary.</summary>
+    /// <summary>The same after their points and the player's helpers have been fetched, if necessary.</summary>
     public static IEnumerator Fetch(Action<List<RaidHill>> found)
     {
-        yield return CoroutineHub.AtOnce([.. Now.Select(static hill => hill.Area).Distinct()
-            .Where(static area => !ClientData.Raids.raidDataList.ContainsKey(area)).Select(ClientData.Raids.AcquireRaidData)]);
+        yield return CoroutineHub.AtOnce(
+        [
+            ClientData.Raids.raidBuffs is null ? ClientData.Raids.UpdatingRaidBuffList() : null,
+            .. Now.Select(static hill => hill.Area).Distinct()
+                .Where(static area => !ClientData.Raids.raidDataList.ContainsKey(area)).Select(ClientData.Raids.AcquireRaidData),
+        ]);
         found(Now);
     }
 
