@@ -18,25 +18,22 @@ public static class ChangeRows
     }
 
     /// <summary>Shows how another supporter changes a unit's values.</summary>
-    public static void Compare(this ChangeRow[] rows, ShownUnit front, UnitObject? now, UnitObject? then)
-    {
-        for (int i = 0; i < rows.Length; i++)
-        {
-            (Property value, string icon) = Abilities.Basic[i];
-            (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
-            (rows[i].Now, rows[i].Then) = (front.InBattle(value, now), front.InBattle(value, then));
-        }
-    }
+    public static void Compare(this ChangeRow[] rows, ShownUnit front, UnitObject? now, UnitObject? then) =>
+        rows.Compare(value => front.InBattle(value, now), value => front.InBattle(value, then));
 
     /// <summary>Compares the values of two units, or of one unit before and after a change.</summary>
-    public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then)
+    public static void Compare(this ChangeRow[] rows, UnitObject? now, UnitObject then) =>
+        rows.Compare(value => now?.GetProperty(value), then.GetProperty);
+
+    /// <summary>Compares two values of each property. Without a former one, there is no difference.</summary>
+    public static void Compare(this ChangeRow[] rows, Func<Property, int?> now, Func<Property, int> then)
     {
         for (int i = 0; i < rows.Length; i++)
         {
             (Property value, string icon) = Abilities.Basic[i];
+            int later = then(value);
             (rows[i].Icon, rows[i].Text) = (icon, Caption.GetUnitProp((int)value));
-            rows[i].Then = then.GetProperty(value);
-            rows[i].Now = now?.GetProperty(value) ?? rows[i].Then!.Value;
+            (rows[i].Now, rows[i].Then) = (now(value) ?? later, later);
         }
     }
 }

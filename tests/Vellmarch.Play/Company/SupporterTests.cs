@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Themes;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -76,6 +77,28 @@ public sealed class SupporterTests : PlayTest
         Player.Press(Place(0, "front"));
         Player.Press(Card(Napkin));
         Expect([Figure, Latch, -Umbrit], [Napkin]);
+    }
+
+    /// <summary>Whoever joins a company brings their supporter, while the places of an arena team keep theirs.</summary>
+    [Theory]
+    [InlineData("quests", Latch, Umbrit)]
+    [InlineData("arena", Stook, Napkin)]
+    public void The_list_for_a_place_tells_the_values_that_somebody_has_there(string word, int chosen, int behind)
+    {
+        OpenTeams([Figure]);
+        TeamKind kind = TeamKind.All.Find(kind => kind.Word == word)!;
+        Companions.Put(kind, ShownUnit.Own(Napkin)!, TeamArrangement.Behind);
+        Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
+        SelectListPage.Open(Purposes.Place(kind, 0));
+        SelectListPage list = UIFrameManager.GetPage<SelectListPage>()!;
+        list.Choose(chosen);
+        Player.Step();
+        long[] promised = [.. list.Object.GetAllBelow<ChangeRow>().Select(static row => row.Then!.Value)];
+        Player.Press("act");
+        Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
+        Assert.Equal((chosen, behind), (kind[Stored, 0][0], kind[Stored, 0][TeamArrangement.Behind]));
+        ShownUnit who = ShownUnit.Own(chosen)! with { Teams = kind };
+        Assert.Equal(promised, Abilities.Basic.Select(entry => (long)who.InBattle(entry.Value)));
     }
 
     [Fact]

@@ -16,10 +16,20 @@ public static class Companions
     private static UserDataObject? Account => ClientData.instance.userData;
 
     /// <summary>Puts a unit on a place of the selected team. Where pairs are the same in all teams, its supporter comes along.</summary>
-    public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null)
+    public static void Put(TeamKind kind, ShownUnit who, int place, Action? then = null) =>
+        Change(kind, team => Put(team, kind, who, place), then);
+
+    /// <summary>The supporter that a unit has as soon as it is put on a place in front; null for none.</summary>
+    public static UnitObject? SupporterAt(TeamKind kind, ShownUnit who, int place)
+    {
+        TeamArrangement team = Put(kind[Account, UserDataObject.Selected], kind, who, place).Team;
+        return ClientData.instance.GetUnit(team[team.PlaceOf(who.Id) + TeamArrangement.Behind]);
+    }
+
+    private static TeamMove Put(TeamArrangement team, TeamKind kind, ShownUnit who, int place)
     {
         int? supporter = kind.Links is null || who.Unit is null || Account is null ? null : kind.PairsOf(Account, who.Unit).Behind;
-        Change(kind, team => team.Put(who.Id, place, NameOf, supporter), then);
+        return team.Put(who.Id, place, NameOf, supporter);
     }
 
     public static void TakeOut(TeamKind kind, int place, Action? then = null) => Change(kind, team => team.TakeOut(place), then);

@@ -26,6 +26,7 @@ public static class Purposes
             Again = () => Place(kind, place),
             Backs = ShownUnit.Own(front),
             Current = ShownUnit.Own(current),
+            Supporter = who => Companions.SupporterAt(kind, who, place),
             IsListed = who => who.Id != current && (current >= 0 || who.Id != front),
             Refusal = who => WhyNot(who, front < 0 ? Duty.Away : WhyNoSupporter(kind)),
             Act = new(

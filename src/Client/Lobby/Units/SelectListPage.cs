@@ -127,6 +127,11 @@ public sealed partial class SelectListPage : CloseUpPage
         then.Fill(candidate);
         if (purpose.Backs is { } front)
             changes.Compare(front, purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit);
+        else if (purpose.Supporter is { } supporterOf && (candidate ?? purpose.Current) is { } next)
+        {
+            (UnitObject? formerly, UnitObject? later) = (purpose.Current is null ? null : supporterOf(purpose.Current), supporterOf(next));
+            changes.Compare(value => purpose.Current?.InBattle(value, formerly), value => next.InBattle(value, later));
+        }
         else
             changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());
         foreach (Skin.Widgets.ChangeRow row in changes)
