@@ -50,7 +50,7 @@ public sealed class WebViewPage : LobbyPanel
             (former = new RoundButton
             {
                 Name = "former page", Icon = "ArrowLeftBold", Position = new Vector2(Corner - WindowWidth / 2, WindowHeight / 2 - Corner),
-                Clicked = GoBack,
+                Clicked = ShowFormer,
             }),
             (title = new Label
             {
@@ -86,7 +86,7 @@ public sealed class WebViewPage : LobbyPanel
         former.SetShown(webView.HasFormer);
     }
 
-    private void GoBack()
+    private void ShowFormer()
     {
         ButtonSFX.Cancel();
         webView.GoBack();

@@ -28,9 +28,9 @@ public abstract class CloseUpPage : UIFramePage
         Children.Add(MakeGround());
         Children.Add(Head = new PageHead
         {
-            Name = "head", Back = () => LeaveFor(Close), Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
+            Name = "head", Back = GoBack, Position = new Vector2(-616, 256), Parts = { Anchor.Upright(top: 70) },
         });
-        Parts.Add(new BackKey(() => Head.Back?.Invoke()) { OnlyUncovered = true });
+        Parts.Add(new BackKey(GoBack) { OnlyUncovered = true });
     }
 
     /// <summary>Makes the ground behind the sheets.</summary>

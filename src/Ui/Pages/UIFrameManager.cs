@@ -172,7 +172,7 @@ public sealed partial class UIFrameManager : Component
     public static void StepBack()
     {
         if (OpenPages.LastOrDefault(IsLeftFirst) is { } top)
-            top.LeaveFor(top.Close);
+            top.GoBack();
         else if (Section is SectionPage section && section.IsShown())
             section.BackButton.OnIconClick();
     }

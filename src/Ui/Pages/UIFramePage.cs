@@ -110,6 +110,9 @@ public abstract partial class UIFramePage : Panel
     /// <param name="go">Goes on to wherever the player wants to be.</param>
     protected internal virtual void LeaveFor(Action go) => go();
 
+    /// <summary>Leads back by one step. A page may have to close a part of itself first, or to open another page.</summary>
+    protected internal virtual void GoBack() => LeaveFor(Close);
+
     /// <summary>Called after the page has been hidden.</summary>
     public virtual void OnClose() => isOK = false;
 

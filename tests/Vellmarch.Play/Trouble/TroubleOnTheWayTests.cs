@@ -162,6 +162,17 @@ public class TroubleOnTheWayTests : PlayTest
         Assert.Equal(GlobalStates.Mode.LobbyMode, GlobalStates.currentMode);
     }
 
+    [Fact]
+    public void Who_has_waited_enough_for_the_legions_is_at_home_again()
+    {
+        EnterLobby();
+        Transfer.Route(new BrokenLine("", int.MaxValue));
+        Player.Press("legion");
+        Player.Find(Caption.Get("KeepWaiting"));
+        Player.Press("yes");
+        Player.Find("march on");
+    }
+
     [Theory]
     [InlineData("/shoppage/karma")]
     [InlineData("/shoppage/stalls/1")]

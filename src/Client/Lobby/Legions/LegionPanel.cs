@@ -24,6 +24,8 @@ public sealed partial class LegionPanel : CloseUpPage
     /// <summary>The shift of the map, so that it stays visible beside the camp's buttons or the sheet of the war.</summary>
     private static readonly Vector2 CampShift = new(1.2f, 1), WarShift = new(-5.9f, 0.7f);
 
+    private Action wayBack = null!;
+
     public override string URL => Address;
 
     public override string positionURL => Address;
@@ -107,6 +109,9 @@ public sealed partial class LegionPanel : CloseUpPage
         }
     }
 
+    /// <summary>Closes the open sheet, or leads from the camp home.</summary>
+    protected override void GoBack() => wayBack();
+
     private void ShowCountry() =>
         country.Show(ClientData.Tables.World.Map(ClientData.Legion.War?.mapPrefab ?? CampMap), ClientData.Legion.Area);
 
@@ -142,7 +147,7 @@ public sealed partial class LegionPanel : CloseUpPage
         stock.SetShown(!isWar);
         keys.SetShown(!isWar);
         Head.Title = isWar ? titleLabel.Text : Caption.Get("Legion_title");
-        Head.Back = isWar ? LeaveMap
+        wayBack = isWar ? LeaveMap
             : sheet == editCorpsTeamPanel ? () => Open(editLegionTeamPanel)
             : sheet is not null ? () => Open(null)
             : BaseLobbyMode.GoHomePage;

@@ -16,7 +16,6 @@ public sealed partial class UnitDetailPage
     protected override void Build()
     {
         base.Build();
-        Head.Back = GoBack;
         Parts.Add(new Follows(Topic.Account, Follow));
         Children.Add(arrows = new Widget
         {
