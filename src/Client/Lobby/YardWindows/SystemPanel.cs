@@ -9,6 +9,7 @@ public sealed class SystemPanel : YardWindow
 
     private BrassSlider BGVolumn = null!, SVolumn = null!;
     private Switch SwitchPushLabel = null!, SwitchBuffFXLabel = null!;
+    private Button invite = null!;
 
     public override string URL => "/systempanel/";
 
@@ -17,6 +18,7 @@ public sealed class SystemPanel : YardWindow
     public override void OnOpen(string[] param)
     {
         ShowSaved();
+        invite.SetShown(ClientData.GetMasterData()?.canUseInvitation == true);
         base.OnOpen(param);
     }
 
@@ -43,7 +45,7 @@ public sealed class SystemPanel : YardWindow
             Name = "transfer", Caption = "Settings_transfer", Width = KeyWidth, Height = 52,
             Position = new Vector2((KeyWidth - Inside) / 2, KeyRow), Clicked = TransformAccount,
         },
-        new TealButton
+        invite = new TealButton
         {
             Name = "invite", Caption = "InviteCode", Width = KeyWidth, Height = 52,
             Position = new Vector2((Inside - KeyWidth) / 2, KeyRow), Clicked = GetInviteCode,
