@@ -193,13 +193,17 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
-    public void What_a_hill_brings_is_shown_even_if_the_first_question_is_lost()
+    public void What_a_hill_brings_is_shown_with_hired_help_even_if_the_first_question_is_lost()
     {
+        const int CrumbCounter = 1;
         EnterLobby();
+        Server.Parts.Database.Do(static work => work.Get<RaidBuffs>(ClientData.instance.userData!.UID!).active =
+            [new RaidBuff { id = CrumbCounter, endTime = DateTime.UtcNow.AddDays(1) }]);
         Transfer.Route(new SpoiltLine(Trouble.NotSent) { Spoils = static path => path == "/GetRaidData" });
         Player.Press("raid");
         Player.Press("skip");
         Player.WaitUntil("the points", static () => RaidHill.Now.TrueForAll(static hill => hill.Points > 0));
+        Player.WaitUntil("the help", static () => RaidHill.Now.TrueForAll(static hill => hill.PointsFor(isHost: false) > hill.Points));
     }
 
     [Fact]

@@ -127,9 +127,9 @@ public sealed partial class SelectListPage : CloseUpPage
         then.Fill(candidate);
         if (purpose.Backs is { } front)
             changes.Compare(front, purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit);
-        else if (purpose.Supporter is { } supporterOf && (candidate ?? purpose.Current) is { } next)
+        else if (purpose.IsPlace && (candidate ?? purpose.Current) is { } next)
         {
-            (UnitObject? formerly, UnitObject? later) = (purpose.Current is null ? null : supporterOf(purpose.Current), supporterOf(next));
+            UnitObject? formerly = purpose.Current is null ? null : purpose.Supporter(purpose.Current), later = purpose.Supporter(next);
             changes.Compare(value => purpose.Current?.InBattle(value, formerly), value => next.InBattle(value, later));
         }
         else
