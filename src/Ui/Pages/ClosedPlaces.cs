@@ -10,10 +10,11 @@ public static class ClosedPlaces
     public static string WhyNot(string place)
     {
         MasterDataSwitcher? world = ClientData.GetMasterData();
-        return world?.GetButtonSwitcher(place) is { active: false } closed ? Caption.GetOr(closed.infoTCKey, Caption.Get("NotYetOpen"))
-            : world?.GetButtonState(place) is not { } needed || IsReached(needed) ? ""
-            : needed.level > 0 ? Caption.Get("OpenTips_level", $"{needed.level}")
-            : Caption.Get("NotYetOpen");
+        if (world?.GetButtonSwitcher(place) is { active: false } closed)
+            return Caption.GetOr(closed.infoTCKey, Caption.Get("NotYetOpen"));
+        if (world?.GetButtonState(place) is not { } needed || IsReached(needed))
+            return "";
+        return needed.level > 0 ? Caption.Get("OpenTips_level", $"{needed.level}") : Caption.Get("NotYetOpen");
     }
 
     /// <summary>Whether the player has won a stage, and their own figure has a level. Values below 1 require nothing.</summary>

@@ -6,16 +6,21 @@ namespace Vellmarch.Ui.Pages;
 /// </summary>
 public sealed partial class UIFrameManager
 {
-    /// <param name="Open">Opens the page again as it was; null if it is only hidden.</param>
-    private readonly record struct Waiting(UIFramePage Page, Action? Open);
+    /// <summary>A page that waits for the player.</summary>
+    /// <param name="Reopen">Opens it again as it was; null if it is only hidden.</param>
+    private sealed record LeftPage(UIFramePage Page, Action? Reopen)
+    {
+        /// <summary>Whether it is a certain page, and hidden as it stood.</summary>
+        public bool Hides(UIFramePage page) => Page == page && Reopen is null;
+    }
 
     /// <param name="At">The page that the player visits.</param>
     /// <param name="Below">What has stayed open.</param>
     /// <param name="Active">The section or tab that was opened last before.</param>
     /// <param name="Left">What waits, the page opened first at the front.</param>
-    private sealed record Detour(UIFramePage At, IReadOnlyList<UIFramePage> Below, UIFramePage? Active, List<Waiting> Left);
+    private sealed record Visit(UIFramePage At, IReadOnlyList<UIFramePage> Below, UIFramePage? Active, List<LeftPage> Left);
 
-    private static readonly List<Detour> visits = [];
+    private static readonly List<Visit> visits = [];
 
     /// <summary>Whether sections change because a visit begins or ends.</summary>
     private static bool isOnTheWay;
@@ -29,7 +34,7 @@ public sealed partial class UIFrameManager
         else if (arrived is not null || !IsAt(url))
             Departure.To(() =>
             {
-                Visit(url);
+                BeginVisit(url);
                 arrived?.Invoke();
             });
     }
@@ -37,14 +42,14 @@ public sealed partial class UIFrameManager
     /// <summary>Whether the player stands there already, with nothing over it. A visit would only make the way back longer.</summary>
     private static bool IsAt(string url) => Section is { } open && open.Shows(url) && open.IsShown() && !OpenPages.Any(IsLeftFirst);
 
-    private static void Visit(string url)
+    private static void BeginVisit(string url)
     {
         if (GetPageFromURL(GetPageFromURL(url)?.positionURL) is not { } section)
         {
             GoURL(url);
             return;
         }
-        // Whoever has come from there goes back.
+        // A section that waits is not visited anew: the player goes back to it.
         bool isBack = false;
         while (visits.Exists(visit => visit.Left.Exists(left => left.Page == section)))
             isBack = ComeBackFrom(visits[^1].At);
@@ -67,7 +72,7 @@ public sealed partial class UIFrameManager
     /// <summary>Lets open pages wait until the player comes back from another one, which opens next.</summary>
     public static void Leave(UIFramePage next, params IReadOnlyList<UIFramePage> left)
     {
-        Detour visit = new(next, [.. OpenPages.Except(left)], activePage, []);
+        Visit visit = new(next, [.. OpenPages.Except(left)], activePage, []);
         visits.Add(visit);
         // A page may close others that belong to it.
         Dictionary<UIFramePage, Action> closing =
@@ -92,9 +97,12 @@ public sealed partial class UIFrameManager
     /// <summary>Frees a page that is needed for something else. What it shows comes back when the player leaves it again.</summary>
     public static void Free(UIFramePage page)
     {
-        if (visits.Find(visit => visit.Left.Contains(new(page, null))) is { } visit)
+        foreach (Visit visit in visits)
         {
-            visit.Left[visit.Left.IndexOf(new(page, null))] = new(page, page.Bookmark());
+            int place = visit.Left.FindIndex(left => left.Hides(page));
+            if (place < 0)
+                continue;
+            visit.Left[place] = new(page, page.Bookmark());
             Shut(page);
             return;
         }
@@ -115,7 +123,7 @@ public sealed partial class UIFrameManager
         // Where it waits itself, it has been opened once more for something else.
         if (place < 0 || visits.Skip(place + 1).Any(visit => visit.Left.Exists(left => left.Page == page)))
             return false;
-        Detour visit = visits[place];
+        Visit visit = visits[place];
         visits.RemoveAt(place);
         ForgetVisits(place);
         foreach (UIFramePage one in OpenPages.Reverse().Where(one => !one.OnTop && !one.IsFrame && !visit.Below.Contains(one)))
@@ -123,8 +131,8 @@ public sealed partial class UIFrameManager
         activePage = visit.Active;
         Travel(() => ShowAgain(visit.Left));
         // Now that all are there, they can follow what has happened meanwhile. Those that were opened again have just done so.
-        foreach (UIFramePage one in OpenPages.Where(
-            one => one == page ? visit.Below.Contains(one) : visit.Left.Contains(new(one, null))))
+        bool hasStayed = visit.Below.Contains(page);
+        foreach (UIFramePage one in OpenPages.Where(one => one == page ? hasStayed : visit.Left.Exists(left => left.Hides(one))))
             Guarded.Call($"The page '{one.URL}' could not catch up", one.Return);
         return true;
     }
@@ -138,14 +146,14 @@ public sealed partial class UIFrameManager
             ForgetVisits(place);
     }
 
-    private static void ShowAgain(IEnumerable<Waiting> left)
+    private static void ShowAgain(IEnumerable<LeftPage> left)
     {
         bool isCovered = false;
-        foreach ((UIFramePage page, Action? again) in left)
+        foreach ((UIFramePage page, Action? reopen) in left)
         {
-            if (again is not null)
+            if (reopen is not null)
             {
-                Guarded.Call($"The page '{page.URL}' could not be opened again", again);
+                Guarded.Call($"The page '{page.URL}' could not be opened again", reopen);
                 isCovered |= page.CoversSections;
                 continue;
             }
@@ -171,9 +179,9 @@ public sealed partial class UIFrameManager
     /// <param name="first">The first visit to forget.</param>
     private static void ForgetVisits(int first = 0)
     {
-        Waiting[] all = [.. visits.Skip(first).SelectMany(static visit => visit.Left)];
+        LeftPage[] all = [.. visits.Skip(first).SelectMany(static visit => visit.Left)];
         visits.RemoveRange(first, visits.Count - first);
-        foreach (Waiting left in all.Where(static left => left.Open is null && left.Page).Reverse())
+        foreach (LeftPage left in all.Where(static left => left.Reopen is null && left.Page).Reverse())
             Shut(left.Page);
     }
 }

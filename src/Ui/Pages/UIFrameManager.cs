@@ -122,7 +122,7 @@ public sealed partial class UIFrameManager : Component
         if (GetPageFromURL(url) is not { } page)
             return;
         // An answer that comes late may close a page that waits.
-        visits.ForEach(visit => visit.Left.Remove(new(page, null)));
+        visits.ForEach(visit => visit.Left.RemoveAll(left => left.Hides(page)));
         Shut(page);
         // A close-up may have taken the place of others.
         if (page is { CoversSections: true, positionURL: "" })
