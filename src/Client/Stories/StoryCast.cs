@@ -28,9 +28,10 @@ public static class StoryCast
         int[] people = [.. speakers.Distinct()];
         foreach (int person in people)
             isRight[person] = isRight.Count == 0 || Partners(person, atRight: false) > Partners(person, atRight: true);
-        // Whoever came early was placed before those to whom they speak later.
-        while (people.Skip(1).Where(IsBetterOpposite).Take(1).ToArray() is [var person])
-            isRight[person] = !isRight[person];
+        // Whoever came early was placed before those to whom they speak later. Only the first one stays in any case.
+        int[] others = [.. people.Skip(1)];
+        while (Array.FindIndex(others, IsBetterOpposite) is >= 0 and int place)
+            isRight[others[place]] = !isRight[others[place]];
         return isRight;
 
         // How often somebody speaks right before or after people of one side.

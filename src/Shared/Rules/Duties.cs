@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Shared.Rules;
@@ -87,14 +86,15 @@ public static class Duties
         /// <summary>Why the selected company on watch cannot take a stage; null if it can. Nobody holds two of them.</summary>
         public Hindrance? WhyNotHold(int area, int stage)
         {
+            List<int>? holders = account.suppressComplete?.GetValueOrDefault(UserDataObject.Key(area));
+            if (stage < holders?.Count && holders[stage] >= 0)
+                return new("suppress_Quest_BeingSuppressed");
             int[] busy = [.. account.HoldingTeams()];
+            if (busy.Contains(account.suppressTeamCurrent))
+                return new("suppress_TeamSuppressedOtherQuest");
             IEnumerable<int> watchers = busy.SelectMany(team => TeamStore.Suppression[account, team].Members);
             int[] members = [.. TeamStore.Suppression[account, UserDataObject.Selected].Members.Intersect(watchers)];
-            return account.suppressComplete?.GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{area}")) is { } held
-                    && stage < held.Count && held[stage] >= 0 ? new("suppress_Quest_BeingSuppressed")
-                : busy.Contains(account.suppressTeamCurrent) ? new("suppress_TeamSuppressedOtherQuest")
-                : members.Length > 0 ? new("suppress_TeamHaveSuppressedUnit", members)
-                : null;
+            return members.Length == 0 ? null : new("suppress_TeamHaveSuppressedUnit", members);
         }
 
         /// <summary>The numbers of the teams that hold a stage of any area.</summary>

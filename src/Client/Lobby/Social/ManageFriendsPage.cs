@@ -98,14 +98,19 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private void ShowPlayers(List<PlayerInfo> found)
     {
         players = found;
-        // Those who have left the game say nothing any more.
-        foreach (string gone in showsRequests ? []
-            : PrivateWords.FormerFriends.Intersect(queryIDList).Except(found.Select(static player => player.UID)))
-            CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(RoomTalk.NewPost, gone));
+        if (!showsRequests)
+            ForgetThoseGone();
         SortUnit();
         // The message of a request stays on the card until the player sorts the list.
         if (showsRequests)
             Show([.. Players.Records.Select(static player => player with { Worth = "" })]);
+    }
+
+    /// <summary>Takes the marks off former friends who have left the game: nobody can read any more what they have written.</summary>
+    private void ForgetThoseGone()
+    {
+        foreach (string gone in PrivateWords.FormerFriends.Intersect(queryIDList).Except(players.Select(static player => player.UID)))
+            CoroutineHub.GetInstance().StartRoutine(ServerEvents.Commit(RoomTalk.NewPost, gone));
     }
 
     /// <summary>Takes those out of the requests whom the player has befriended on their profile.</summary>

@@ -128,42 +128,45 @@ public static class Companions
             .. TeamKind.AtHome.Where(kind => kind.TeamsWith(account, unit.id).Count > 0
                 || (front is null && kind.TeamsBehind(account, unit.id).Count > 0)).Select(WordsFor),
         ];
-        List<string> questions = [];
+        Queue<string> questions = [];
         if (companies.Length > 0)
-            questions.Add(Caption.Get("Expedition_SetTeammate", name, string.Join(", ", companies)));
+            questions.Enqueue(Caption.Get("Expedition_SetTeammate", name, string.Join(", ", companies)));
         if (account.IsInLegionTeam(unit.id))
-            questions.Add(Caption.Get("Expedition_SetLegionTeammate", name));
+            questions.Enqueue(Caption.Get("Expedition_SetLegionTeammate", name));
         if (front is not null)
-            questions.Add(Caption.Get("Expedition_SetDefender", name, front.Name));
+            questions.Enqueue(Caption.Get("Expedition_SetDefender", name, front.Name));
         Next();
 
         void Next()
         {
-            if (questions.Count == 0)
-            {
+            if (questions.TryDequeue(out string? question))
+                Ask(Title, question, Next);
+            else
                 agreed();
-                return;
-            }
-            string question = questions[0];
-            questions.RemoveAt(0);
-            Ask(Title, question, Next);
         }
     }
 
     /// <summary>Takes units out of all their teams, and from behind those whom they support.</summary>
     public static void Free(IEnumerable<int> units, Action then)
     {
+        // Units in no team keep their supporters until these are taken away.
+        Queue<ShownUnit> supported = [];
         foreach (int id in units)
         {
             TeamCommits.TakeOut(id, [.. TeamKind.AtHome, TeamKind.Legion]);
             TeamCommits.TakeOut(id, TeamKind.AtHome, isBehind: true);
-            // Whom it supports may belong to no team.
-            if (ShownUnit.Own(Account?.GetUnitObjByID(id)?.vanguard ?? TeamArrangement.Nobody) is not { } front)
-                continue;
-            Action next = then;
-            then = () => SetDefender(front, null, next);
+            if (ShownUnit.Own(Account?.GetUnitObjByID(id)?.vanguard ?? TeamArrangement.Nobody) is { } front)
+                supported.Enqueue(front);
         }
-        then();
+        Next();
+
+        void Next()
+        {
+            if (supported.TryDequeue(out ShownUnit? front))
+                SetDefender(front, null, Next);
+            else
+                then();
+        }
     }
 
     /// <summary>Asks whether a supporter shall leave the unit in front of it, before something else is done with it.</summary>
