@@ -65,8 +65,10 @@ public class PageHead : Widget
         title.Position = new Vector2(Box.Left + (Back != null ? 64 : 0), 0);
         if (measured != title.Text)
         {
+            // Set to 0, the width is that of the words.
             (measured, title.Width) = (title.Text, 0);
-            title.Width = title.Width > TitleRoom ? TitleRoom : 0;
+            if (title.Width > TitleRoom)
+                title.Width = TitleRoom;
         }
         note.Position = new Vector2(title.Position.X + title.Width + 18, -4);
         note.Width = Math.Max(1, Box.Right - note.Position.X);

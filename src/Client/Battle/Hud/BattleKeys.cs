@@ -116,9 +116,10 @@ public sealed class ChestRow : Widget
         {
             Vector2 place = new(Box.Right - Step / 2 - i * Step, Box.Center.Y);
             pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
-            pen.Icon("TreasureChest", place, 26, i < Found.Count ? Palette.OfRarity(Found[i]).Lighter(0.15f) : Palette.Mist.Fade(0.6f));
-            for (int star = 0; i < Found.Count && star < Found[i] / 2; star++)
-                pen.Icon("Star", place + new Vector2(star * 8 - (Found[i] / 2 - 1) * 4, -10), 10, Palette.Gleam);
+            int rarity = Found.ElementAtOrDefault(i), stars = rarity / 2;
+            pen.Icon("TreasureChest", place, 26, i < Found.Count ? Palette.OfRarity(rarity).Lighter(0.15f) : Palette.Mist.Fade(0.6f));
+            for (int star = 0; star < stars; star++)
+                pen.Icon("Star", place + new Vector2(star * 8 - (stars - 1) * 4, -10), 10, Palette.Gleam);
         }
         pen.Text(
             note.Title, Box.At(Box.Right - All * Step - 44, Box.Center.Y, 80, 16), Lettering.Small.In(Palette.Paper).Outlined(), 1);

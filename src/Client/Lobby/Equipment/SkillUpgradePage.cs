@@ -86,12 +86,10 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         isFilling = true;
         foreach (Units.BookRow ink in inks)
             ink.Clear();
-        foreach ((Units.BookRow ink, int _) in inks.Zip(Inks).Where(static one => one.First.Worth > 0)
-            .OrderByDescending(static one => one.Second == ItemDataObject.PlainInk)
-            .ThenByDescending(static one => one.First.Worth / one.First.Held))
+        foreach (Units.BookRow ink in inks.Where(static ink => ink.Worth > 0)
+            .OrderByDescending(static ink => ink.Item == ItemDataObject.PlainInk).ThenByDescending(static ink => ink.Each))
         {
-            int worth = ink.Worth / ink.Held;
-            ink.Picker.Value = Math.Max(0, (missing + worth - 1) / worth);
+            ink.Picker.Value = Math.Max(0, (missing + ink.Each - 1) / ink.Each);
             missing -= ink.Gain;
         }
         isFilling = false;

@@ -209,8 +209,9 @@ public sealed class KnightsListViewPage : GuildListPage
 
     private IEnumerator FetchMore()
     {
+        int before = guilds.Records.Count;
         // A page may only have guilds that were suggested already.
-        for (int before = guilds.Records.Count; !itemsEnd && guilds.Records.Count == before;)
+        while (!itemsEnd && guilds.Records.Count == before)
         {
             Reply<List<KnightsGuildObject>> reply = new();
             yield return Server.AskQuietly(search with { skip = loadedItems }, reply);

@@ -60,11 +60,9 @@ public sealed partial class TopStatePage : UIFramePage
     /// <summary>Opens the titles, since they bring gems, and no shop sells them.</summary>
     private void GoGemShop() => UIFrameManager.GoURL(AchievementTitlePage.Address);
 
-    private void GoKarmaShop() => BtnFeedback(Caption.Get("karma_shop_shortcut"));
-
-    private static void BtnFeedback(string url)
+    private void GoKarmaShop()
     {
-        if (url != "")
-            UIFrameManager.GoAside(url);
+        if (Caption.Get("karma_shop_shortcut") is { Length: > 0 } address)
+            UIFrameManager.GoAside(address);
     }
 }

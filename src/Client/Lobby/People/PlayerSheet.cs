@@ -166,13 +166,10 @@ public sealed class PlayerSheet : PaperPanel
     private void ShowKeys(PlayerInfo player, bool isTalking)
     {
         Relation relation = player.Relation;
-        (main.Caption, main.Icon) = relation switch
-        {
-            _ when player.CanTalk => ("Social_talk", "Forum"),
-            Relation.Asks => ("Social_accept", "HandHeart"),
-            _ => (asked.Contains(player.UID) ? "Social_asked" : "Social_ask", "AccountPlus"),
-        };
-        main.Enabled = player.CanTalk || relation == Relation.Asks || !asked.Contains(player.UID);
+        (main.Caption, main.Icon, main.Enabled) = player.CanTalk ? ("Social_talk", "Forum", true)
+            : relation == Relation.Asks ? ("Social_accept", "HandHeart", true)
+            : asked.Contains(player.UID) ? ("Social_asked", "AccountPlus", false)
+            : ("Social_ask", "AccountPlus", true);
         bool canMeet = relation != Relation.Self && !isTalking;
         main.SetShown(canMeet);
         // The key to the profile also takes the room of keys that are not there.

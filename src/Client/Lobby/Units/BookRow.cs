@@ -9,7 +9,6 @@ internal sealed class BookRow : Widget
 
     private readonly GoodsIcon icon;
     private readonly Label name, about;
-    private int worth;
 
     public BookRow(float width, float height)
     {
@@ -32,21 +31,26 @@ internal sealed class BookRow : Widget
 
     public AmountPicker Picker { get; } = new() { Name = "how many", Width = PickerWidth };
 
+    public int Item { get; private set; }
+
     public int Held { get; private set; }
 
+    /// <summary>The experience that each one gives.</summary>
+    public int Each { get; private set; }
+
     /// <summary>The experience of all that the player has.</summary>
-    public int Worth => Held * worth;
+    public int Worth => Held * Each;
 
     /// <summary>The experience of the selected ones.</summary>
-    public int Gain => Picker.Value * worth;
+    public int Gain => Picker.Value * Each;
 
-    /// <param name="worth">The experience that each one gives.</param>
-    public void Show(int item, int worth)
+    /// <param name="each">The experience that each one gives.</param>
+    public void Show(int item, int each)
     {
-        (Held, this.worth) = (ClientData.instance.GetItemNum(item), worth);
+        (Item, Held, Each) = (item, ClientData.instance.GetItemNum(item), each);
         icon.Setup(Goods.Item(item, Held));
         name.Text = Goods.Item(item).Name;
-        about.Text = Caption.Get("Growth_worth", Written(worth));
+        about.Text = Caption.Get("Growth_worth", Written(each));
         Clear();
     }
 
@@ -59,8 +63,8 @@ internal sealed class BookRow : Widget
     {
         foreach (BookRow book in books)
         {
-            int rest = Math.Max(0, missing - books.Sum(static one => one.Gain) + book.Gain), worth = Math.Max(1, book.worth);
-            book.Picker.Most = Math.Min(book.Held, (rest + worth - 1) / worth);
+            int rest = Math.Max(0, missing - books.Sum(static one => one.Gain) + book.Gain), each = Math.Max(1, book.Each);
+            book.Picker.Most = Math.Min(book.Held, (rest + each - 1) / each);
         }
     }
 

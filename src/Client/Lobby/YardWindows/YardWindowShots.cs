@@ -3,7 +3,7 @@ using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
-/// <summary>Pictures of the yard's windows, which the yard opens.</summary>
+/// <summary>Pictures of the windows that the yard opens.</summary>
 public static class YardWindowShots
 {
     private const int Vernier = 2002;
