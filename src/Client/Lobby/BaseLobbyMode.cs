@@ -24,9 +24,6 @@ public sealed partial class BaseLobbyMode : Component
     private const string NoAccount = LocalDataCacheObject.None;
     private const float CoverTime = 0.08f;
 
-    /// <summary>When nothing has moved for more seconds, the machine has slept, and what the pages show is old.</summary>
-    private const int LongestPause = 5;
-
     /// <summary>Seconds after which a day has surely begun on the server, too, whose clock is only known roughly.</summary>
     private const float DayIsThere = 5;
 
@@ -90,7 +87,7 @@ public sealed partial class BaseLobbyMode : Component
     protected override void OnUpdate()
     {
         bool hasCome = ActionPoints.Pass(Clock.FrameLength);
-        if (hasCome || (int)Clock.FrameLength > LongestPause)
+        if (hasCome || Clock.HasSlept)
             RefreshUserData();
         // The player may be on the way in for hours: it ends when the calendar has been read.
         if (isInEnterNow || ClientData.Today == day)

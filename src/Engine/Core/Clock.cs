@@ -6,6 +6,9 @@ namespace Vellmarch.Engine;
 /// </summary>
 public static class Clock
 {
+    /// <summary>When nothing has moved for more seconds, the machine has slept.</summary>
+    private const float LongestPause = 5;
+
     private static double time;
     private static double realTime;
     private static DateTimeOffset start = DateTimeOffset.Now;
@@ -27,6 +30,9 @@ public static class Clock
 
     /// <summary>Seconds since the last frame, however long it took.</summary>
     public static float FrameLength { get; private set; }
+
+    /// <summary>Whether the machine has slept since the last frame: nobody could play meanwhile, and what is shown is old.</summary>
+    public static bool HasSlept => FrameLength > LongestPause;
 
     /// <summary>How fast the game runs: 1 is normal, 0 stands still.</summary>
     public static float Scale { get; set; } = 1;

@@ -712,7 +712,13 @@ public class BattleTests : PlayTest
         Player.Press("try again");
         Player.WaitUntil("another try", static () => Input.IsListening);
         Player.Wait(Limit / 2);
+        // Nobody can play while the machine sleeps.
+        Clock.LongestFrame = 0.1f;
+        Loop.Step(3600);
+        Player.Wait(1);
         Assert.True(Input.IsListening && Hud.Time.IsShown());
+        Player.Wait(Limit / 2);
+        Assert.Equal("Time is up.", Player.TextOf("why"));
     }
 
     [Fact]

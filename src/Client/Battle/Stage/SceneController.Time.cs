@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The time limit of a battle.</summary>
 public sealed partial class SceneController
 {
-    /// <summary>When the current try began, in real time; null until the units can be led.</summary>
+    /// <summary>When the current try began, in real time without the machine's sleep; null until the units can be led.</summary>
     private float? startTime;
 
     /// <summary>The seconds that are left for the battle: those of its kind, or else those of the stage; null without a limit.</summary>
@@ -16,6 +16,8 @@ public sealed partial class SceneController
     /// <summary>Shows the time that is left for the battle, and ends it when there is none.</summary>
     private void WatchTime()
     {
+        if (Clock.HasSlept)
+            startTime += Clock.FrameLength;
         if (!Ending.IsFighting || counted is not null || TimeLeft is not { } left)
             return;
         Hud.Time.Show();
