@@ -14,7 +14,6 @@ public sealed partial class KnownPlayers
     private List<UserDataObject>? _friendUserDataCache;
     private List<UserDataObject>? _arenaUserDataCache;
     private List<UserDataObject>? _raidUserDataCache;
-    private UserDataObject? ally;
     private int arrivals;
 
     /// <summary>The accounts from the last fetch.</summary>
@@ -54,8 +53,13 @@ public sealed partial class KnownPlayers
     /// <summary>The player who lends a unit for the next stage.</summary>
     public UserDataObject? allyUserCache
     {
-        get => ally;
-        set => ally = value is null ? null : Stamped((UserDataObject[])[value])![0];
+        get;
+        set
+        {
+            field = value;
+            if (value is not null)
+                Stamp(value);
+        }
     }
 
     public AvatarObject? allyAvatarCache { get; set; }
@@ -105,25 +109,13 @@ public sealed partial class KnownPlayers
     /// <param name="unit">A unit that must be part of it, since some accounts tell about one team only; below 0 for any.</param>
     public UserDataObject? FindOtherPlayer(string? uid, int unit = -1)
     {
-        UserDataObject? latest = null;
         if (string.IsNullOrEmpty(uid))
-            return latest;
-        Look(fetchUserDataCache);
-        Look(_friendUserDataCache);
-        Look(_raidUserDataCache);
-        Look(_arenaUserDataCache);
-        Look(ally is null ? null : [ally]);
-        return latest;
-
-        void Look(IEnumerable<UserDataObject>? accounts)
-        {
-            foreach (UserDataObject account in accounts ?? [])
-            {
-                if (account.UID == uid && account.Arrival > (latest?.Arrival ?? 0)
-                    && (unit < 0 || account.GetUnitObjByID(unit) is not null))
-                    latest = account;
-            }
-        }
+            return null;
+        IEnumerable<UserDataObject>?[] all =
+            [fetchUserDataCache, _friendUserDataCache, _raidUserDataCache, _arenaUserDataCache, allyUserCache is { } ally ? [ally] : null];
+        return all.SelectMany(static accounts => accounts ?? [])
+            .Where(account => account.UID == uid && (unit < 0 || account.GetUnitObjByID(unit) is not null))
+            .MaxBy(static account => account.Arrival);
     }
 
     private static bool IsOwn(string? uid) =>
@@ -133,12 +125,15 @@ public sealed partial class KnownPlayers
         where TList : class, IEnumerable<UserDataObject>
     {
         foreach (UserDataObject document in documents ?? Enumerable.Empty<UserDataObject>())
-        {
-            ClientData.StampOwner(document);
-            // A new list may hold accounts of the former one.
-            if (document.Arrival == 0)
-                document.Arrival = ++arrivals;
-        }
+            Stamp(document);
         return documents;
+    }
+
+    private void Stamp(UserDataObject account)
+    {
+        ClientData.StampOwner(account);
+        // A new list may hold accounts of the former one.
+        if (account.Arrival == 0)
+            account.Arrival = ++arrivals;
     }
 }
