@@ -16,7 +16,11 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
 
     /// <summary>The fields that every command carries in addition to its own parameters.</summary>
     /// <param name="tables">The tables by which the player has decided; null from older clients, and where they don't matter.</param>
-    private sealed record Sent(int? token, string? UID, string? checkTransferID, string? tables);
+    private sealed record Sent(int? token, string? UID, string? checkTransferID, string? tables)
+    {
+        /// <summary>Whether it is an order by which the player may lose something. All of these name the tables.</summary>
+        public bool IsOrder => tables is not null;
+    }
 
     public async Task<Outcome> Run(string name, JsonElement parameters, Session session, string address)
     {
@@ -34,7 +38,7 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             Refusal.Unless(turn.IsAcquired && place.IsAcquired, Refusal.TooMuch);
             if (sent.tables is { Length: > 0 } seen && seen != server.Referee.Rules.tables)
                 return await server.Database.DoInTurn(work => Earlier(work, request) ?? new Outcome("", Requests.Request.NewTables));
-            return await Answer(request, open, sent.tables is null ? null : session);
+            return await Answer(request, open, sent.IsOrder ? session : null);
         }
         catch (Refusal refusal)
         {
@@ -66,9 +70,9 @@ public sealed class CommandRunner(ServerParts server, ILogger log)
             {
                 if (Earlier(work, request) is { } earlier)
                     return earlier;
-                Refusal.Unless(
-                    ordering is null || server.Sessions.CatchUp(ordering, request.Owner) || request.Command.IsUrgent,
-                    Requests.Request.OtherDevice);
+                // Whoever is refused learns by that of the other device, so the next order is taken.
+                bool isUpToDate = ordering is null || server.Sessions.CatchUp(ordering, request.Owner);
+                Refusal.Unless(isUpToDate || request.Command.IsUrgent, Requests.Request.OtherDevice);
                 object? answer = request.Command.Run(open(work));
                 Refusal.Unless(!server.Database.Damage.Harms(request.Owner), Damaged);
                 if (ordering is not null)

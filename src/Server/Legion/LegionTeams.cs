@@ -27,7 +27,7 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
             foreach (int id in team.Where(static id => id >= 0))
             {
                 Refusal.Unless(used.Add(id), "error_UnitTwiceInTeam");
-                player.NeedFree(player.OwnUnit(id).id, Duty.Away);
+                player.NeedFree(player.OwnUnit(id), Duty.Away);
             }
             teams[key] = team;
         }

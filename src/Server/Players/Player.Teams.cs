@@ -123,7 +123,7 @@ public sealed partial class Player
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
 
     /// <summary>Refuses if the unit has any of some duties, with the reason.</summary>
-    public void NeedFree(int unit, Duty from) => Heed(Account.WhyNotFree(unit, from));
+    public void NeedFree(UnitObject unit, Duty from) => Heed(Account.WhyNotFree(unit.id, from));
 
     /// <summary>Refuses if something keeps companions from what they are to do, and names them.</summary>
     public void Heed(Hindrance? reason)

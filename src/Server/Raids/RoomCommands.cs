@@ -85,7 +85,7 @@ public sealed class UseRoomUnit(Requests.UseRoomUnit asked) : RoomCommand
 {
     public override object Run(Call call)
     {
-        call.Player.NeedFree(call.Player.OwnUnit(asked.unitID).id, Duty.Away);
+        call.Player.NeedFree(call.Player.OwnUnit(asked.unitID), Duty.Away);
         Refusal.Unless(Find(call, asked.roomUID).Use(call.UID, asked.unitID), NoRoom);
         return "";
     }

@@ -36,10 +36,9 @@ public sealed class JoinClub(Requests.JoinClub asked) : Command
         call.Player.Take(table.prices[asked.price].Goods);
         UserDataObject account = call.Player.Account;
         // The server's clock may be far behind for a moment, in which nobody must pay for days that are over.
-        DateTime from = DateOnly.FromDayNumber(DaysOfPlay.MiddleDay(call)).ToDateTime(TimeOnly.MinValue);
-        from = from > call.Now.Date ? from : call.Now.Date;
-        if (DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime end) && end > from)
-            from = end;
+        DateTime known = DateOnly.FromDayNumber(DaysOfPlay.MiddleDay(call)).ToDateTime(TimeOnly.MinValue);
+        DateTime end = DateTimeTextConverter.TryParse(account.clubEndDate, out DateTime last) ? last : DateTime.MinValue;
+        DateTime from = ((DateTime[])[call.Now.Date, known, end]).Max();
         account.clubEndDate = DateTimeTextConverter.ToText(from.AddDays(table.days));
         return "ok";
     }

@@ -58,14 +58,17 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         // The victory of the others is none of a player who has left them.
         if (seen?.Stage != stage.id || Seen?.HasLeft(call.UID) == true)
             seen = null;
-        if (IsWon && Seen is null && !call.Server.BelievesVictories
-            && !((stage.setup is null || !HasOurRules(call)) && IsPossible(call)))
+        if (IsWon && Seen is null && !IsBelieved(call, stage))
         {
             call.Server.Referee.NoteRefusal(call.UID, asked.areaID, asked.areaProgress);
             throw new Refusal("error_NotWon");
         }
         return stage;
     }
+
+    /// <summary>Whether a victory counts although it was not replayed.</summary>
+    private bool IsBelieved(Call call, StageCache stage) =>
+        call.Server.BelievesVictories || ((stage.setup is null || !HasOurRules(call)) && IsPossible(call));
 
     private StageCache? FindStage(Call call) => call.Player.Account.stageCache is { } stage
         && stage.region == asked.areaID && stage.questID == asked.areaProgress ? stage : null;

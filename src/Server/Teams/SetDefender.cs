@@ -30,7 +30,7 @@ public abstract class SupportCommand : Command
         {
             Refusal.Unless(frontID != behindID);
             behind = player.OwnUnit(behindID);
-            player.NeedFree(behindID, Duty.Away);
+            player.NeedFree(behind, Duty.Away);
             canRetry = !isInsisting;
             int served = links.Of(behind).Front;
             Refusal.Unless(isInsisting || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");

@@ -32,7 +32,7 @@ public static class Farewell
         Player player = call.Player;
         UnitObject unit = player.OwnUnit(id);
         Refusal.Unless(!unit.locked && !UnitDataObject.IsMyMainUnit(id) && call.Tables.Unit(id)?.dismiss == true, "error_UnitStays");
-        player.NeedFree(id, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone);
+        player.NeedFree(unit, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone);
         int karma = WorthOf(call, unit);
         player.Part(unit);
         player.Give(Goods.Karma(karma));

@@ -14,7 +14,7 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
         UnitPromotionObject? way = call.Tables.Rows<UnitPromotionObject>()
             .Find(row => row.id == asked.unitId && !row.invisable);
         Refusal.Unless(way != null && call.Tables.Unit(way.promote) != null, "error_CannotPromote");
-        player.NeedFree(unit.id, Duty.Away | Duty.AtWar);
+        player.NeedFree(unit, Duty.Away | Duty.AtWar);
         Refusal.Unless(way.isAwaken ? player.Unit(way.promote) is null : unit.limit >= Player.MostLimitBreaks, "error_CannotPromote");
         foreach (UnitPromotionItem item in way.GetItems())
             player.Take(Goods.Item(item.id, item.amount));
