@@ -31,50 +31,54 @@ internal static class Run
         }
         NativeMemory.GiveBackEarly();
         // Pictures are taken of a fresh sample account, not of the player's own.
-        bool watched = options is { Shot: null, Prove: false };
+        bool isWatched = options is { Shot: null, Prove: false };
         Action<string> tell = NativeWindow.Refused =
-            watched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
-        bool startsAgain = false;
+            isWatched ? static text => SystemMessage.Show("Vellmarch", text) : Console.Error.WriteLine;
         try
         {
-            using PlayerFolder folder = new(options.Data, passing: !watched);
-            string failure = "cannot start";
-            try
-            {
-                MissingFiles.Check();
-                Task assets = Task.Run(static () => AssetStore.MountAll(ShippedFolders.Assets));
-                Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
-                if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
-                {
-                    Console.Error.WriteLine($"Pictures can be taken of: {string.Join(", ", Shots.All.Keys.Order())}");
-                    return 1;
-                }
-                (int width, int height) = options.Size ?? Options.UsualSize;
-                using VirtualScreen? screen = watched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
-                using Player player = new(options);
-                assets.GetAwaiter().GetResult();
-                player.Begin();
-                failure = "had to stop";
-                int result = player.Run();
-                Log.Info("The game was closed.");
-                if (!player.WantsToPlayAlone)
-                    return result;
-                startsAgain = true;
-            }
-            catch (Exception problem)
-            {
-                Log.Error($"The game {failure}", problem);
-                tell($"Vellmarch {failure}: {MissingFiles.Explain(problem)}\nMore about it stands in {folder.LogPath}");
-            }
+            using PlayerFolder folder = new(options.Data, passing: !isWatched);
+            if (Play(options, isWatched, folder, tell) is { } result)
+                return result;
         }
         catch (IOException problem)
         {
             tell($"Vellmarch cannot start: {problem.Message}");
-        }
-        if (!startsAgain)
             return 1;
+        }
         // Only now is the player's folder free for the next game.
         Process.Start(Environment.ProcessPath!, Options.Alone(args)).Dispose();
         return 0;
+    }
+
+    /// <returns>The result for <see cref="Begin"/>; null if the player wants to play alone, for which the game starts again.</returns>
+    private static int? Play(Options options, bool isWatched, PlayerFolder folder, Action<string> tell)
+    {
+        string failure = "cannot start";
+        try
+        {
+            MissingFiles.Check();
+            Task assets = Task.Run(static () => AssetStore.MountAll(ShippedFolders.Assets));
+            Game.Prepare(new ContentFolder(ShippedFolders.Content) { Complain = Log.Error });
+            if (options.Shot != null && !Shots.All.ContainsKey(options.Shot))
+            {
+                Console.Error.WriteLine($"Pictures can be taken of: {string.Join(", ", Shots.All.Keys.Order())}");
+                return 1;
+            }
+            (int width, int height) = options.Size ?? Options.UsualSize;
+            using VirtualScreen? screen = isWatched || VirtualScreen.HasRealScreen ? null : VirtualScreen.Start(width, height);
+            using Player player = new(options);
+            assets.GetAwaiter().GetResult();
+            player.Begin();
+            failure = "had to stop";
+            int result = player.Run();
+            Log.Info("The game was closed.");
+            return player.WantsToPlayAlone ? null : result;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"The game {failure}", problem);
+            tell($"Vellmarch {failure}: {MissingFiles.Explain(problem)}\nMore about it stands in {folder.LogPath}");
+            return 1;
+        }
     }
 }
