@@ -76,7 +76,7 @@ public class Label : Widget
     public Vector2 Align
     {
         get => align ?? Pivot.Share();
-        set => Change(ref align, value);
+        set => Resize(ref align, value);
     }
 
     /// <summary>Whether marks in the text are read. Switch them off for texts that other players wrote.</summary>
@@ -175,6 +175,9 @@ public class Label : Widget
     /// <summary>Where the left end of the text stands, counted from the label's position.</summary>
     protected float TextStart => Box.Left + Indent + (Box.Width - Indent - Outdent - Layout.Width) * Align.X;
 
+    /// <summary>Whether the lines are made alike in length. In a text with a straight edge, that would only look short.</summary>
+    private bool IsEven => Wraps && Align.X == 0.5f;
+
     /// <summary>The text in lines, in the size that fits.</summary>
     private TextLayout Layout
     {
@@ -193,7 +196,7 @@ public class Label : Widget
         int lines = Fit == TextFit.Cut && !Wraps ? 1 : Fit == TextFit.Cut && MaxLines == 0 && height > 0
             ? Math.Max(1, (int)(height / (setStyle.Size * setStyle.LineHeight) + 0.01f)) : MaxLines;
         float wrapAt = Wraps || Fit == TextFit.Cut ? room : float.PositiveInfinity;
-        TextLayout set = TextSetter.Set(Text, setStyle, wrapAt, lines, ReadsMarks);
+        TextLayout set = TextSetter.Set(Text, setStyle, wrapAt, lines, ReadsMarks, IsEven);
         return Fit == TextFit.Shrink ? Shrink(set, room, wrapAt) : set;
     }
 
@@ -205,7 +208,7 @@ public class Label : Widget
         {
             share = Wraps ? share - 0.05f : Math.Min(room / set.Width * share, share - 0.001f);
             setStyle = full.Squeeze(share);
-            set = TextSetter.Set(Text, setStyle, wrapAt, MaxLines, ReadsMarks);
+            set = TextSetter.Set(Text, setStyle, wrapAt, MaxLines, ReadsMarks, IsEven);
         }
         return set;
     }

@@ -4,6 +4,10 @@ namespace Vellmarch.Engine.Interface.Text;
 public static partial class TextSetter
 {
     private const int Ellipsis = '…';
+
+    /// <summary>Stands for a number of lines, and is above all of them, where a word would have to be parted.</summary>
+    private const int WithPartedWord = int.MaxValue;
+
     private const string NeverFirst = "，。、！？：；）」』】》”’…—,.!?:;)";
 
     private record struct Letter(MarkedCharacter Character, Glyph Glyph, float Kerning, float Width);
@@ -16,7 +20,9 @@ public static partial class TextSetter
     /// <param name="width">Lines are broken where they would become longer than this.</param>
     /// <param name="maxLines">What does not fit into so many lines is cut off; 0 for no limit.</param>
     /// <param name="marks">Whether marks for colours and the like are read; off for texts that players wrote.</param>
-    public static TextLayout Set(string text, TextStyle style, float width = float.PositiveInfinity, int maxLines = 0, bool marks = true)
+    /// <param name="evenly">Whether the lines of a paragraph become alike in length, so that no word stands alone on its last one.</param>
+    public static TextLayout Set(
+        string text, TextStyle style, float width = float.PositiveInfinity, int maxLines = 0, bool marks = true, bool evenly = false)
     {
         Characters.Clear();
         Lines.Clear();
@@ -25,9 +31,12 @@ public static partial class TextSetter
         int count = Measure(style);
         bool cut = false;
         int start = 0;
+        float room = width;
         while (true)
         {
-            (int end, int next) = FindBreak(start, count, width);
+            if (evenly && (start == 0 || letters[start - 1].Character.CodePoint == '\n'))
+                room = FindEvenWidth(start, count, width, maxLines == 0 ? int.MaxValue : maxLines - Lines.Count);
+            (int end, int next) = FindBreak(start, count, room);
             bool isLast = next > count;
             cut = !isLast && maxLines > 0 && Lines.Count == maxLines - 1;
             int textEnd = isLast ? text.Length : letters[Math.Min(end, count - 1)].Character.Index;
@@ -54,6 +63,39 @@ public static partial class TextSetter
             before = codePoint;
         }
         return count;
+    }
+
+    /// <summary>The least width in which the paragraph that begins here takes no more lines than in the given one.</summary>
+    private static float FindEvenWidth(int start, int count, float width, int maxLines)
+    {
+        const float Exactness = 4;
+        int lines = CountLines(start, count, width);
+        if (lines is 1 or WithPartedWord || lines > maxLines)
+            return width;
+        float tooNarrow = 0, enough = width;
+        while (enough - tooNarrow > Exactness)
+        {
+            float middle = (tooNarrow + enough) / 2;
+            if (CountLines(start, count, middle) > lines)
+                tooNarrow = middle;
+            else
+                enough = middle;
+        }
+        return enough;
+    }
+
+    /// <summary>How many lines a paragraph takes, or <see cref="WithPartedWord"/>.</summary>
+    private static int CountLines(int start, int count, float width)
+    {
+        for (int lines = 1; ; lines++)
+        {
+            (int end, int next) = FindBreak(start, count, width);
+            if (next > end)
+                return lines;
+            if (letters[end - 1].Character.CodePoint != ' ' && !MayBreakBefore(end))
+                return WithPartedWord;
+            start = next;
+        }
     }
 
     /// <summary>Where the line that begins here ends, and where the next one begins; past the end when there is none.</summary>

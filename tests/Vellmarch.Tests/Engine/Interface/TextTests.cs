@@ -6,9 +6,9 @@ public class TextTests : EngineTest
 {
     private static readonly TextStyle Style = TextStyle.Plain;
 
-    private static string[] LinesOf(string text, float width, int maxLines = 0)
+    private static string[] LinesOf(string text, float width, int maxLines = 0, bool evenly = false)
     {
-        TextLayout layout = TextSetter.Set(text, Style, width, maxLines);
+        TextLayout layout = TextSetter.Set(text, Style, width, maxLines, evenly: evenly);
         return [.. layout.Lines.Select(line => text[line.TextStart..line.TextEnd].TrimEnd())];
     }
 
@@ -24,6 +24,18 @@ public class TextTests : EngineTest
         Assert.Equal(["Storm-", "Lamp"], LinesOf("Storm-Lamp", TextSetter.Set("Storm-L", Style).Width));
         Assert.Equal(["a", "Storm-Lamp"], LinesOf("a Storm-Lamp", TextSetter.Set("Storm-Lamp", Style).Width + 1));
         Assert.Equal("unbreakable", string.Concat(LinesOf("unbreakable", 40)));
+    }
+
+    [Fact]
+    public void Even_lines_leave_no_word_alone_and_part_none()
+    {
+        float width = TextSetter.Set("seven lamps burn on the old", Style).Width + 1;
+        Assert.Equal(["seven lamps burn", "on the old road", "and out"], LinesOf("seven lamps burn on the old road\nand out", width, evenly: true));
+        float word = TextSetter.Set("unbreakable", Style).Width + 1;
+        Assert.Equal(["an", "unbreakable", "a"], LinesOf("an unbreakable a", word, evenly: true));
+        Assert.Equal(LinesOf("unbreakable", 40), LinesOf("unbreakable", 40, evenly: true));
+        // What is cut off anyway uses all the room that there is.
+        Assert.Equal(LinesOf("seven lamps burn on the old road", word, 2), LinesOf("seven lamps burn on the old road", word, 2, evenly: true));
     }
 
     [Theory]
