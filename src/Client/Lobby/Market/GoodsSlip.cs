@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Market;
 /// <summary>An entry of a shop: picture, name, price, and how many are left.</summary>
 public sealed class GoodsSlip : Slip
 {
-    private const float Icon = 68, Border = 12;
+    private const float Icon = 68, Border = 12, Gap = 12;
 
     private readonly GoodsFrame picture = new() { Name = "picture", Width = Icon, Height = Icon, Touchable = false };
     private readonly Label name = new()
@@ -45,5 +45,13 @@ public sealed class GoodsSlip : Slip
         stock.Color = offer.IsSoldOut ? Palette.Brick : Palette.Umber;
         picture.SetAlpha(offer.IsSoldOut ? 0.5f : 1);
         sale.SetShown(offer.IsOnSale && !offer.IsSoldOut);
+        Arrange();
+    }
+
+    /// <summary>Keeps the numbers of price and stock apart where letters are large.</summary>
+    protected override void Arrange()
+    {
+        float taken = price.IsShown() ? price.Width + Gap : 0;
+        stock.Width = Math.Max(1, stock.Position.X - price.Position.X - taken);
     }
 }

@@ -3,6 +3,11 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <summary>The chest of an area whose stages are held by several teams: its progress and its key. Its position is its right end.</summary>
 public sealed class HeldAreaChest : Widget
 {
+    /// <summary>The room that it takes, from its right end on.</summary>
+    public const float Room = TextRight + TextWidth + 14;
+
+    private const float TextRight = 68, TextWidth = 330;
+
     private readonly GoodsIcon chest;
     private readonly Label count, about;
     private readonly GoldButton open;
@@ -12,10 +17,14 @@ public sealed class HeldAreaChest : Widget
     {
         Size = Vector2.Zero;
         Children.Add(chest = new GoodsIcon { Name = "chest", Width = 58, Height = 58, Position = new Vector2(-29, 0) });
-        Children.Add(count = new Label { Name = "held", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(-68, 11) });
+        Children.Add(count = new Label
+        {
+            Name = "held", Style = Lettering.Strong, Pivot = Pivot.Right, Position = new Vector2(-TextRight, 11),
+        });
         Children.Add(about = new Label
         {
-            Name = "about the chest", Style = Lettering.Small, Pivot = Pivot.Right, Position = new Vector2(-68, -12),
+            Name = "about the chest", Style = Lettering.Small, Width = TextWidth, Pivot = Pivot.Right,
+            Position = new Vector2(-TextRight, -12),
         });
         Children.Add(open = new GoldButton
         {

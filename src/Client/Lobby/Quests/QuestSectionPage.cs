@@ -94,6 +94,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         float indent = AreaStory.IsToldIn(one) ? BookRoom : 0;
         (areaName.Position, areaInfo.Position) = (new Vector2(TextLeft + indent, NameLine), new Vector2(TextLeft + indent, InfoLine));
         chest.SetShown(one.isSuppress);
+        areaInfo.Width = one.isSuppress ? chest.Position.X - HeldAreaChest.Room - areaInfo.Position.X : 0;
         if (one.isSuppress)
             chest.Show(one);
         bool hasSale = ClientData.Shops.HasActivity(ShopLists.StageCostActivity, one.groupId);
