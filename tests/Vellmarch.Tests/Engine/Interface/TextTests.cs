@@ -29,13 +29,14 @@ public class TextTests : EngineTest
     [Fact]
     public void Even_lines_leave_no_word_alone_and_part_none()
     {
+        const string Lamps = "seven lamps burn on the old road";
         float width = TextSetter.Set("seven lamps burn on the old", Style).Width + 1;
-        Assert.Equal(["seven lamps burn", "on the old road", "and out"], LinesOf("seven lamps burn on the old road\nand out", width, evenly: true));
+        Assert.Equal(["seven lamps burn", "on the old road", "and out"], LinesOf($"{Lamps}\nand out", width, evenly: true));
         float word = TextSetter.Set("unbreakable", Style).Width + 1;
         Assert.Equal(["an", "unbreakable", "a"], LinesOf("an unbreakable a", word, evenly: true));
         Assert.Equal(LinesOf("unbreakable", 40), LinesOf("unbreakable", 40, evenly: true));
         // What is cut off anyway uses all the room that there is.
-        Assert.Equal(LinesOf("seven lamps burn on the old road", word, 2), LinesOf("seven lamps burn on the old road", word, 2, evenly: true));
+        Assert.Equal(LinesOf(Lamps, word, 2), LinesOf(Lamps, word, 2, evenly: true));
     }
 
     [Theory]
