@@ -63,6 +63,7 @@ public sealed class InitPrefab : Panel
             memoryObject.DestroyNow();
         }
         memoryObject = null;
+        BaseLobbyMode.backQuestURL = "";
     }
 
     public static void GoStageScene() => MySceneManager.SwitchScene(MySceneManager.Type.STAGE);

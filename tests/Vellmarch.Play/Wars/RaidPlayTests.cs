@@ -136,7 +136,8 @@ public sealed class RaidPlayTests : PlayTest
         EnterLobby();
         OpenRoom();
         // The last one is that of a player who has waited enough for something that the room shows.
-        foreach (Action way in (Action[])[() => Player.Tap(Key.Escape), () => Player.Press("letters"), UIFrameManager.StepBack])
+        foreach (Action way in (Action[])
+            [() => Player.Tap(Key.Escape), () => Player.Press("letters"), UIFrameManager.StepBack, GoToWardrobe])
         {
             way();
             Player.Find("Leave the room?");
@@ -148,6 +149,12 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the letters", static () => UIFrameManager.IsOpen<GiftContentPage>());
         Assert.False(UIFrameManager.IsOpen<RaidWaitingPage>());
+
+        void GoToWardrobe()
+        {
+            Player.Press("profile");
+            Player.Press("look");
+        }
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.Settings;
 public static class Wardrobe
 {
     /// <param name="back">The page to open again afterwards.</param>
-    public static void Open(string back) => CoroutineHub.GetInstance().StartRoutine(Go(back));
+    public static void Open(string back) => Departure.To(() => CoroutineHub.GetInstance().StartRoutine(Go(back)));
 
     private static IEnumerator Go(string back)
     {
