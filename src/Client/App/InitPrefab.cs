@@ -61,9 +61,9 @@ public sealed class InitPrefab : Panel
             // Whoever waits for the end of a page, such as the next guests of a bell, would wait for ever.
             UIFrameManager.CloseWhatLiesOver();
             memoryObject.DestroyNow();
+            BaseLobbyMode.backQuestURL = "";
         }
         memoryObject = null;
-        BaseLobbyMode.backQuestURL = "";
     }
 
     public static void GoStageScene() => MySceneManager.SwitchScene(MySceneManager.Type.STAGE);
