@@ -5,7 +5,8 @@ namespace Vellmarch.Client.Lobby.Guilds;
 
 public sealed partial class KnightsInfoPage
 {
-    private const float Beside = -164, FactWidth = 246, BarWidth = 504, NoticeWidth = 674, PresidentHeight = 218, DeedsTop = 58;
+    private const float Beside = -164, FactWidth = 246, BarWidth = 504, NoticeWidth = 674, PresidentHeight = 218, DeedsTop = 58,
+        ActivityWidth = 176;
 
     private readonly int[] achievementThemes =
         [.. (ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()).Select(static row => row.type1).Distinct()];
@@ -133,12 +134,12 @@ public sealed partial class KnightsInfoPage
 
     private static Label Over(string caption, float x) => new()
     {
-        Caption = caption, Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(x, -168),
+        Caption = caption, Style = Lettering.Label, Width = ActivityWidth, Pivot = Pivot.Left, Position = new Vector2(x, -168),
     };
 
     private static GlassBar Activity(string name, float x) => new()
     {
-        Name = name, Width = 176, Height = 22, Pivot = Pivot.Left, Position = new Vector2(x, -192), Touchable = true,
+        Name = name, Width = ActivityWidth, Height = 22, Pivot = Pivot.Left, Position = new Vector2(x, -192), Touchable = true,
         Parts = { new Explains(static () => new GoodsDetails(Caption.Get("Member_points"), "", Caption.Get("Guild_pointsHelp"))) },
     };
 }

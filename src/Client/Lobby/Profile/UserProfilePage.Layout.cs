@@ -132,10 +132,10 @@ public sealed partial class UserProfilePage
                 Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "", Width = Inside, Height = 96,
                 Left = DropIntroduction,
             }),
-            (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -34), () => introLabelInput.HasFocus = true)),
+            (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -22), () => introLabelInput.HasFocus = true)),
             (introSubmitButton = new RoundButton
             {
-                Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -34),
+                Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -22),
                 Clicked = IsSubmitIntro,
             }),
         },
