@@ -5,6 +5,8 @@ namespace Vellmarch.Tests.Play;
 
 public class SocialTests : PlayTest
 {
+    private const int Lunch = 9;
+
     [Fact]
     public void Gifts_are_opened_one_by_one_or_all_together()
     {
@@ -12,7 +14,7 @@ public class SocialTests : PlayTest
         string player = ClientData.instance.LocalDataCache!.seqID!;
         Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts =
         [
-            Gold("second", 20), Gold("third", 300), Gold("first", 1000),
+            Gold("second", 20), Gold("third", 300), Lunches("lunch", 1), Gold("first", 1000),
         ]);
         int before = ClientData.instance.userData!.gold;
         Player.Press("letters");
@@ -21,8 +23,11 @@ public class SocialTests : PlayTest
         Player.WaitUntil("the first gift", () => ClientData.instance.userData!.gold == before + 1000);
         Player.WaitUntilGone("gift first");
         // Things of a kind that is not listed stay.
-        Player.Press("kind Gift_skills");
-        Assert.False(SceneObject.Find("all but units")!.Get<Button>()!.Enabled);
+        Player.Press("kind Gift_items");
+        Player.Press("all but units");
+        Player.Press("ok");
+        Player.WaitUntilGone("gift lunch");
+        Assert.Equal(["second", "third"], Own<GiftBox>().gifts.Select(static gift => gift.giftID));
         Player.Press("kind Gift_all");
         Player.Press("take all");
         Player.WaitUntil("the others", () => ClientData.instance.userData!.gold == before + 1320);
@@ -88,15 +93,10 @@ public class SocialTests : PlayTest
     [Fact]
     public void Five_hundred_letters_are_taken_once_though_nobody_hears_the_answer()
     {
-        const int Lunch = 9;
         EnterLobby();
         string player = ClientData.instance.LocalDataCache!.seqID!;
-        GiftsListsObject lunch = new()
-        {
-            giftID = "lunch", from = "Trivet", message = "", gift = new GiftContent { type = "item", value = Lunch, amount = 3 },
-        };
-        Server.Parts.Database.Do(
-            work => work.Get<GiftBox>(player).gifts = [lunch, .. Enumerable.Range(1, 499).Select(static i => Gold($"{i}", 10))]);
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts =
+            [Lunches("lunch", 3), .. Enumerable.Range(1, 499).Select(static i => Gold($"{i}", 10))]);
         (int gold, int lunches) = (ClientData.instance.userData!.gold, ClientData.instance.GetItemNum(Lunch));
         Player.Press("letters");
         Player.Find("gift 499");
@@ -114,6 +114,9 @@ public class SocialTests : PlayTest
 
     private static GiftsListsObject Visitor(string id, int unit, int heads = 1) =>
         new() { giftID = id, from = "Trivet", message = "", gift = new GiftContent { type = "unit", value = unit, amount = heads } };
+
+    private static GiftsListsObject Lunches(string id, int amount) =>
+        new() { giftID = id, from = "Trivet", message = "", gift = new GiftContent { type = "item", value = Lunch, amount = amount } };
 
     private static GiftsListsObject Gold(string id, int amount) =>
         new() { giftID = id, from = "Trivet", message = "For the road.", gift = new GiftContent { type = "gold", amount = amount } };
