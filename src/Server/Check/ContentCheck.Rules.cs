@@ -50,8 +50,9 @@ public sealed partial class ContentCheck
             if (level.apLimit <= 0)
                 faults.Add($"LevelInfo.txt {level.Level}: players of this level have no oil without an apLimit");
         }
-        // Devotion belongs to a name. The forms of one companion share it, and nobody has both main figures.
-        NeedsOnce("Unit.txt, name", units.Rows.Where(static unit => unit.id == unit.origID && !UnitDataObject.IsMyMainUnit(unit.id))
+        // Devotion belongs to a companion's name. The forms of one share it, and nobody has both main figures.
+        NeedsOnce("Unit.txt, name", units.Rows
+            .Where(static unit => unit.id == unit.origID && !UnitDataObject.IsMonster(unit.order) && !UnitDataObject.IsMyMainUnit(unit.id))
             .Select(static unit => unit.name));
         foreach (UnitDataObject unit in units.Rows)
         {
