@@ -37,8 +37,11 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>Whether new players begin with the progress of some weeks.</summary>
     protected virtual bool AreSeasoned => false;
 
+    /// <summary>When the test begins, by the server's clock: at noon, since a new day would bring its presents in between.</summary>
+    protected virtual DateTime Begin => DateTime.Today.AddHours(12).ToUniversalTime();
+
     /// <summary>The clock by which festivals begin and errands end.</summary>
-    protected virtual TimeProvider ServerClock => TimeProvider.System;
+    protected MovableClock ServerClock => field ??= new MovableClock(Begin);
 
     /// <summary>The address at which the game finds the server.</summary>
     protected virtual Uri WayToServer => Server.Address;

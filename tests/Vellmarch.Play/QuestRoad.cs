@@ -5,21 +5,9 @@ namespace Vellmarch.Tests.Play;
 /// <summary>Leads from the home page to stages, during a festival and with a team that can win.</summary>
 public abstract class QuestRoad : PlayTest
 {
-    /// <summary>A clock that can be moved forward.</summary>
-    protected sealed class FestivalClock : TimeProvider
-    {
-        private readonly TimeSpan ahead = new DateTimeOffset(2027, 2, 10, 12, 0, 0, TimeSpan.Zero) - System.GetUtcNow();
-
-        public TimeSpan More { get; set; }
-
-        public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + ahead + More;
-    }
-
     protected const int Errand = 1, HeldArea = 5101, ChestRewards = 51010;
 
-    protected FestivalClock Festival { get; } = new();
-
-    protected override TimeProvider ServerClock => Festival;
+    protected override DateTime Begin => new(2027, 2, 10, 12, 0, 0, DateTimeKind.Utc);
 
     protected void EnterWith(Action<UserDataObject> change)
     {

@@ -94,7 +94,7 @@ public class FullBagTests : QuestRoad
     private void RunErrand()
     {
         SendOut(Errand);
-        Festival.More += TimeSpan.FromMinutes(30);
+        ServerClock.More += TimeSpan.FromMinutes(30);
         ClientData.GetApproxServerTime(forceSync: true);
         Player.Press($"send {Errand}");
         Player.Find("ok");

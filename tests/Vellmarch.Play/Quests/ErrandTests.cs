@@ -69,7 +69,7 @@ public class ErrandTests : QuestRoad
         Player.Find("rest");
         Assert.Equal(Duty.Away, Stored.DutiesOf(leader));
 
-        Festival.More = TimeSpan.FromMinutes(30);
+        ServerClock.More = TimeSpan.FromMinutes(30);
         StartGameAgain();
         Player.Press("begin");
         Player.WaitUntil("the news", static () => ClientFlag.Get(ExpeditionPanel.News) == 0);

@@ -24,7 +24,7 @@ public class NewDayTests : QuestRoad
     public void A_game_that_was_open_for_weeks_learns_of_the_season_after_the_next()
     {
         EnterLate();
-        Festival.More += TimeSpan.FromDays(29);
+        ServerClock.More += TimeSpan.FromDays(29);
         Player.Press("arena");
         Player.Press("ok");
         Player.Press("begin");
@@ -39,7 +39,7 @@ public class NewDayTests : QuestRoad
         const int Terraces = 5001;
         EnterLate();
         // From January to the ninth of March.
-        Festival.More += TimeSpan.FromDays(65);
+        ServerClock.More += TimeSpan.FromDays(65);
         BeginDay();
         Player.Find(Caption.Get(Vellmarch.Shared.Requests.Request.NewTables));
         Player.Press("ok");
@@ -80,7 +80,7 @@ public class NewDayTests : QuestRoad
         EnterLate();
         BeginDay();
         Player.Find("calendar");
-        Festival.More += TimeSpan.FromHours(18);
+        ServerClock.More += TimeSpan.FromHours(18);
         BeginDay();
         Player.WaitUntil("the third present", static () => ClientData.instance.userData!.loginRewardCounter == 3);
         Player.Wait(1);
@@ -93,11 +93,11 @@ public class NewDayTests : QuestRoad
     public void Whoever_reads_yesterdays_calendar_on_the_way_in_sees_that_of_the_new_day()
     {
         EnterLate();
-        Festival.More += TimeSpan.FromHours(6);
+        ServerClock.More += TimeSpan.FromHours(6);
         StartGameAgain();
         Player.Press("begin");
         Player.Find("calendar");
-        Festival.More += TimeSpan.FromHours(18);
+        ServerClock.More += TimeSpan.FromHours(18);
         BeginDay();
         Player.Wait(10);
         TakePresents();
@@ -109,13 +109,14 @@ public class NewDayTests : QuestRoad
     /// <summary>Enters the lobby on the last evening of a week, with which a season of the arena ends, too.</summary>
     private void EnterLate()
     {
-        Festival.More = new DateTimeOffset(new DateTime(2027, 1, 3, 23, 50, 0), TimeZoneInfo.Local.BaseUtcOffset) - Festival.GetUtcNow();
+        DateTimeOffset lastEvening = new(new DateTime(2027, 1, 3, 23, 50, 0), TimeZoneInfo.Local.BaseUtcOffset);
+        ServerClock.More = lastEvening - ServerClock.GetUtcNow();
         EnterLobby();
     }
 
     private void BeginDay()
     {
-        Festival.More += TimeSpan.FromHours(6);
+        ServerClock.More += TimeSpan.FromHours(6);
         ClientData.GetApproxServerTime(forceSync: true);
     }
 }

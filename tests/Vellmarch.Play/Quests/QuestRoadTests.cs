@@ -30,7 +30,7 @@ public class QuestRoadTests : QuestRoad
             Player.Find("march on");
         }
         SendOut(Errand);
-        Festival.More = TimeSpan.FromMinutes(30);
+        ServerClock.More = TimeSpan.FromMinutes(30);
         StartGameAgain();
         Player.Press("begin");
         Player.Press("quest");

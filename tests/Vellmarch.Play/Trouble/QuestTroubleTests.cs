@@ -92,7 +92,7 @@ public class QuestTroubleTests : QuestRoad
         PressTwice("send out");
         Insist("the way to be long", () => Player.Sees("rest"), "send out");
         Assert.Equal(gold - ErrandPrice, Stored.gold);
-        Festival.More += TimeSpan.FromMinutes(30);
+        ServerClock.More += TimeSpan.FromMinutes(30);
         Insist("all messages to be read", () => !Player.Sees("ok"));
         Player.Press("home");
         ClientData.GetApproxServerTime(forceSync: true);

@@ -10,19 +10,7 @@ namespace Vellmarch.Tests.Play;
 /// <summary>The war for the castles, from the guild's page to its end.</summary>
 public class CastleTests : PlayTest
 {
-    private readonly HurriedClock clock = new();
-
-    /// <summary>The time of the day, which a test can put forward. It begins at noon, since a new day would bring its presents.</summary>
-    private sealed class HurriedClock : TimeProvider
-    {
-        public TimeSpan Ahead { get; set; } = TimeSpan.FromHours(12) - DateTimeOffset.UtcNow.TimeOfDay;
-
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UtcNow + Ahead;
-    }
-
     protected override bool BelievesVictories => false;
-
-    protected override TimeProvider ServerClock => clock;
 
     private static KnightGuildArena War => ClientData.Guild.Arena;
 
@@ -71,7 +59,7 @@ public class CastleTests : PlayTest
         Attack();
         // They leave on an errand while they wait.
         ChangeAccount(static account => account.units!.ForEach(static unit => unit.expedition = true));
-        clock.Ahead += TimeSpan.FromSeconds(6);
+        ServerClock.More += TimeSpan.FromSeconds(6);
         Player.Press("ok");
         Player.WaitUntil("the company", static () => !War.IsAttacking);
         Player.Wait(10);
@@ -96,7 +84,7 @@ public class CastleTests : PlayTest
     {
         GoToWar();
         Attack();
-        clock.Ahead += TimeSpan.FromSeconds(6);
+        ServerClock.More += TimeSpan.FromSeconds(6);
         // Nothing else tells how the battle ended, and who rests.
         SpoiltLine line = new(Trouble.Unheard)
         {
@@ -110,7 +98,7 @@ public class CastleTests : PlayTest
         // Somebody comes over the bridge, and a pair of socks wakes the company.
         for (int i = 0; i < 20 && War.EnemyNum == 0; i++)
         {
-            clock.Ahead += TimeSpan.FromMinutes(1);
+            ServerClock.More += TimeSpan.FromMinutes(1);
             Player.Wait(5);
         }
         string said = $"{ClientData.instance.AvatarData!.name}: Anybody hungry?";
@@ -133,7 +121,7 @@ public class CastleTests : PlayTest
         Assert.False(Player.Sees(said));
         Player.Press("War_talk");
         Player.Find(said);
-        clock.Ahead += TimeSpan.FromMinutes(31);
+        ServerClock.More += TimeSpan.FromMinutes(31);
         Player.Find("who won");
         Player.Press("home");
         Player.Find("to the castles");
