@@ -59,12 +59,16 @@ public sealed record BattleGains
         .Sum(static one => (int)one.After - (int)one.Before);
 
     /// <summary>Adds the gold and the finds of earlier waves.</summary>
-    public BattleGains After(BattleGains? waves) =>
-        waves is null ? this : this with
+    public BattleGains After(BattleGains? waves)
     {
-        Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)),
-        Companions = waves.Companions.Concat(Companions).DistinctBy(static one => one.Key).ToDictionary(),
-    };
+        if (waves is null)
+            return this;
+        return this with
+        {
+            Gold = waves.Gold + Gold, Finds = Together(waves.Finds.Concat(Finds)),
+            Companions = waves.Companions.Concat(Companions).DistinctBy(static one => one.Key).ToDictionary(),
+        };
+    }
 
     /// <summary>The gold and the finds, which are kept until the last wave is won.</summary>
     public BattleGains ToLoot() => new() { Gold = Gold, Finds = Finds, Companions = Companions };
