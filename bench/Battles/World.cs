@@ -17,6 +17,9 @@ internal sealed class World(string content)
     private readonly string folder = Path.Combine(content, "StaticData");
     private readonly TableData data = new(Path.Combine(content, "StaticData"));
 
+    /// <summary>Who may come to help.</summary>
+    private static readonly int[] Strangers = [2024, 2012, 2032, 2000];
+
     public TableData Data => data;
 
     /// <summary>The zones in which a whole guild fights one boss.</summary>
@@ -68,7 +71,10 @@ internal sealed class World(string content)
     }
 
     /// <summary>Plays one battle to its end. In raids, four players have a unit each.</summary>
-    /// <param name="company">Kinds of units, the leader first. Their weapons have two thirds of their level.</param>
+    /// <param name="company">
+    /// Kinds of units, the leader first. Their weapons have two thirds of their level, and their skills what ink has made of them by then.
+    /// Where a friend has room, a stranger helps, as in the game.
+    /// </param>
     /// <param name="own">Leads the player's side.</param>
     /// <param name="others">Leads all other units.</param>
     /// <param name="told">Called with each order and its result.</param>
@@ -84,19 +90,25 @@ internal sealed class World(string content)
         if (isRaid)
             company = company[..RaidRules.MostMembers];
         UserDataObject account = MakeAccount("U", isRaid ? company[..1] : company);
+        int level = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead);
+        int helper = Strangers.First(id => !company.Contains(id) && stage.Quest.enemys?.Any(foe => foe.id == id) != true);
         StageParty party = new()
         {
             areaID = stage.Area, randTableSeed = seed, account = account, team = [.. account.units!.Select(static unit => unit.id)],
             mode = isRaid ? GameMode.CoOp : GameMode.MainQuest,
+            ally = isRaid ? null : new StageParty.Other(MakeAccount("H", helper), null, [helper], []),
             fellows = isRaid ? [.. company[1..].Select(static id => new StageParty.Other(MakeAccount($"U{id}", id), null, [id], []))] : [],
         };
         StageSettingData settings = StageSetUp.Make(data, stage.Quest, party);
         foreach (UnitSaveData unit in settings.units.Where(unit =>
-            HasRoomForCompany(stage.Quest) && unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID)))
+            HasRoomForCompany(stage.Quest) && (unit.isBorrowed || unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID))))
         {
-            unit.Lv = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead);
+            unit.Lv = level;
             unit.wo = ArmOf(unit.ID, unit.Lv);
         }
+        foreach (MultiPlayUserData player in settings.playerData.Where(static player => player.UID != "H"))
+            player.skillLvList = [.. company.SelectMany(id => data.GetUnitData(id)!.fixedSkill!).Distinct().Select(
+                id => new SkillObject { id = id, lv = Math.Min(10, 1 + level / 5) })];
         StageBattle battle = StageBattle.Begin(data, stage.Quest, settings, out _);
         (Func<Unit, List<StageCommand>> lead, Func<Unit, List<StageCommand>> leadOthers) = (own(battle), others(battle));
         while (!battle.IsOver)
