@@ -4,6 +4,7 @@ using Vellmarch.Shared.Tables;
 
 // Battles CONTENT                  plays every stage once
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
+// Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; areas can follow
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
@@ -38,12 +39,15 @@ switch (args.ElementAtOrDefault(1) ?? "")
     case "balance":
         Console.WriteLine("won in %, turns, health left in %");
         Console.WriteLine($"{"",-8}{string.Concat(companies.Select(static company => $"{company.Name,-18}"))}");
-        foreach ((int Area, QuestObject Quest) stage in stages.Where(
-            stage => !args.Skip(3).Any(static word => int.TryParse(word, out _)) || args[3..].Contains($"{stage.Area}")))
+        foreach ((int Area, QuestObject Quest) stage in ChosenStages())
         {
             IEnumerable<string> results = companies.Select(company => Sum(Number(2), seed => Play(stage, seed, company.Units)));
             Console.WriteLine($"{$"{stage.Area}-{stage.Quest.id}",-8}{string.Join("    ", results)}");
         }
+        break;
+
+    case "need":
+        Need.Measure(world, ChosenStages(), companies, Number(2));
         break;
 
     case "compare":
@@ -93,6 +97,12 @@ foreach ((string text, int count) in complaints.OrderByDescending(static pair =>
 
 int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
 
+(int Area, QuestObject Quest)[] ChosenStages()
+{
+    string[] areas = [.. args.Skip(3).Where(static word => int.TryParse(word, out _))];
+    return [.. stages.Where(stage => areas.Length == 0 || areas.Contains($"{stage.Area}"))];
+}
+
 World.Outcome Play(
     (int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
     world.Play(
@@ -104,7 +114,7 @@ World.Outcome Play(
             "waits" => World.Waiting,
             "runs" => World.Running,
             _ => World.Computer,
-        }, World.Computer, told);
+        }, World.Computer, told: told);
 
 static string Sum(int battles, Func<int, World.Outcome> play) =>
     World.Outcome.Sum([.. Enumerable.Range(0, battles).AsParallel().Select(play)]);

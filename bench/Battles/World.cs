@@ -72,11 +72,12 @@ internal sealed class World(string content)
 
     /// <summary>Plays one battle to its end. In raids, four players have a unit each.</summary>
     /// <param name="company">
-    /// Kinds of units, the leader first. Their weapons have two thirds of their level, and their skills what ink has made of them by then.
+    /// Kinds of units, the leader first. Their weapons have a third of their level, and their skills what ink has made of them by then.
     /// Where a friend has room, a stranger helps, as in the game.
     /// </param>
     /// <param name="own">Leads the player's side.</param>
     /// <param name="others">Leads all other units.</param>
+    /// <param name="below">How many levels lower than usual the company is.</param>
     /// <param name="told">Called with each order and its result.</param>
     public Outcome Play(
         (int Area, QuestObject Quest) stage,
@@ -84,13 +85,14 @@ internal sealed class World(string content)
         int[] company,
         Leader own,
         Leader others,
+        int below = 0,
         Action<StageCommand, IReadOnlyList<Happening>>? told = null)
     {
         bool isRaid = stage.Area is >= 7000 and < 8000;
         if (isRaid)
             company = company[..RaidRules.MostMembers];
         UserDataObject account = MakeAccount("U", isRaid ? company[..1] : company);
-        int level = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead);
+        int level = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead - below);
         int helper = Strangers.First(id => !company.Contains(id) && stage.Quest.enemys?.Any(foe => foe.id == id) != true);
         StageParty party = new()
         {
@@ -127,8 +129,8 @@ internal sealed class World(string content)
         return new Outcome(battle.HasWon, Math.Min(battle.gameState.TurnCount, battle.gameState.TurnLimit), left / began);
     }
 
-    /// <summary>The weapon with which a companion comes, at two thirds of their level.</summary>
-    public WeaponObject ArmOf(int unit, int level) => new() { id = data.GetUnitData(unit)!.weapon, lv = Math.Max(1, level * 2 / 3) };
+    /// <summary>The weapon with which a companion comes, at a third of their level.</summary>
+    public WeaponObject ArmOf(int unit, int level) => new() { id = data.GetUnitData(unit)!.weapon, lv = Math.Max(1, level / 3) };
 
     private static bool HasRoomForCompany(QuestObject quest) =>
         quest.allies?.Any(static slot => slot.id == UnitSlot.TeamMember) == true;
