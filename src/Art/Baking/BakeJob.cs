@@ -19,8 +19,9 @@ namespace Vellmarch.Art.Baking;
 /// <item><description><b>Which package?</b> The one that the client's <c>PackageNames</c> gives for the path. A package is loaded
 /// as a whole by clients that download, so what is needed together belongs together.</description></item>
 /// <item><description><b>When is it made again?</b> When a source file changes below one of the folders that are named to
-/// <see cref="SourceFolder.Of"/>. Where one folder makes many things out of data, put the data into
-/// <see cref="Recipe"/>: then a change of one row makes one asset.</description></item>
+/// <see cref="SourceFolder.Of"/>. <see cref="SourceFolder.Behind"/> finds the files by itself, by what the named ones are made with.
+/// Where one file makes many things out of data, put the data into <see cref="Recipe"/>: then a change of one row makes one
+/// asset.</description></item>
 /// <item><description><b>What may it cost?</b> Everything together takes less than three minutes on eight cores and 150 MB.
 /// <c>dotnet run --project src/Art -- bake trees</c> makes the assets whose path or package has "trees" in it, whether they have
 /// changed or not, and says how long it took.</description></item>

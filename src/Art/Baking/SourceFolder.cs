@@ -16,27 +16,40 @@ public sealed class SourceFolder
     private static readonly string[] Looks =
         ["Skin/Palette.cs", "Engine/Core/Color.cs", "Engine/Core/Curve.cs", "Engine/World/Painting", "Engine/World/View/Light.cs"];
 
-    private readonly string[] places;
+    private readonly Lazy<string[]> files;
     private readonly Lazy<string> digest;
 
-    private SourceFolder(string[] places) => (this.places, digest) = (places, new Lazy<string>(DigestOfFiles));
+    private SourceFolder(Func<IEnumerable<string>> find)
+    {
+        files = new Lazy<string[]>(() => [.. find().Distinct()]);
+        digest = new Lazy<string>(DigestOfFiles);
+    }
 
     /// <summary>Changes with every change of a source file that is meant.</summary>
     public string Digest => digest.Value;
 
     /// <summary>All files that are meant, counted from the repository's "src".</summary>
-    public IEnumerable<string> Files => places.SelectMany(static place => place.EndsWith(Ending, StringComparison.Ordinal)
-        ? [place]
-        : Directory.EnumerateFiles(Path.Combine(Root(), place), "*" + Ending, SearchOption.AllDirectories)
-            .Select(static file => Path.GetRelativePath(Root(), file).Replace('\\', '/'))).Distinct();
+    public IReadOnlyList<string> Files => files.Value;
 
     /// <param name="places">
     /// Folders and files, counted from the repository's "src", such as "Art/Sound/Signal"; of a folder all is meant that lies below it.
     /// </param>
-    public static SourceFolder Of(params string[] places) => new(places);
+    public static SourceFolder Of(params string[] places) => new(() => places.SelectMany(FilesBelow));
 
     /// <summary>The same for whatever is seen. It also depends on the game's colours, and on how the engine paints and lights.</summary>
-    public static SourceFolder OfPictures(params string[] places) => new([.. Looks, .. places]);
+    public static SourceFolder OfPictures(params string[] places) => Of([.. Looks, .. places]);
+
+    /// <summary>The same, with all that these places are made with in turn, wherever that lies.</summary>
+    /// <param name="lists">The files that list the assets. They count themselves, but not everything else that they name.</param>
+    public static SourceFolder Behind(string[] lists, params string[] places) =>
+        new(() => Looks.SelectMany(FilesBelow).Concat(lists).Concat(Ingredients.Known.Value.Behind(places.SelectMany(FilesBelow))));
+
+    /// <summary>The source files of a folder, or the one that is named.</summary>
+    internal static IEnumerable<string> FilesBelow(string place) => place.EndsWith(Ending, StringComparison.Ordinal)
+        ? [place]
+        : Directory.EnumerateFiles(Path.Combine(Root(), place), "*" + Ending, SearchOption.AllDirectories)
+            .Select(static file => Path.GetRelativePath(Root(), file).Replace('\\', '/'))
+            .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal));
 
     /// <summary>The text of one of the files.</summary>
     public static string Read(string file) => File.ReadAllText(Path.Combine(Root(), file));

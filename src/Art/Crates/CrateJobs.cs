@@ -9,7 +9,7 @@ namespace Vellmarch.Art.Crates;
 public static class CrateJobs
 {
     private static readonly SourceFolder Source =
-        SourceFolder.OfPictures("Art/Crates", "Art/World", "Art/Darkroom", "Skin/Land", "Skin/Solids");
+        SourceFolder.Behind(["Art/Crates/CrateJobs.cs"], "Art/World/Files/ModelFile.cs", "Skin/Land/Props");
 
     public static IEnumerable<BakeJob> All => Regions.All.Select(static region => new BakeJob(
         "tiles" + region.Theme.ToLowerInvariant(), $"Tiles/{region.Theme}/Object/crate.glb", Source,

@@ -21,8 +21,7 @@ public static class PictureJobs
     /// <summary>The game shows effects without an icon as "26", so the blank icon and the one of effect 26 swap names.</summary>
     private const int Blank = 0, PlainBuff = 26;
 
-    private static readonly SourceFolder Source = SourceFolder.OfPictures(
-        "Art/Pictures", "Art/World", "Art/Darkroom", "Skin/Painting", "Skin/Carving", "Skin/Scenery", "Skin/Solids");
+    private static readonly SourceFolder Source = SourceFolder.Behind([], "Art/Pictures");
 
     // The sprites that are painted here come before the icons that they need.
     static PictureJobs() => Icons.Find = IconBook.Find;

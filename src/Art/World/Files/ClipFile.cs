@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 using Vellmarch.Art.World.Motion;
+using Vellmarch.Art.World.People;
 using Vellmarch.Art.World.Rig;
 using Vellmarch.Engine.World;
 
@@ -18,10 +19,11 @@ public static class ClipFile
     /// <summary>How far a key may lie off the line between its neighbours, in cells and in parts of a turn.</summary>
     private const float Tolerance = 0.0012f;
 
-    /// <param name="anatomy">The body for which the joints are worked out; others take over the differences from its rest.</param>
+    /// <summary>Works out the joints for one body. Others take over the differences from its rest.</summary>
     /// <param name="name">The file's own name, if it is not the movement's.</param>
-    public static byte[] Pack(Movement movement, Anatomy anatomy, string? name = null)
+    public static byte[] Pack(Movement movement, string? name = null)
     {
+        Anatomy anatomy = Build.Female.MakeAnatomy();
         ModelRoot root = GltfFile.Create();
         Node[] bones = GltfFile.AddBones(root, anatomy);
         int count = Math.Max(1, (int)MathF.Ceiling(movement.Length * KeysPerSecond)) + 1;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vellmarch.Art.World.Creatures;
 using Vellmarch.Art.World.Motion;
 using Vellmarch.Art.World.Painting;
@@ -11,7 +12,8 @@ namespace Vellmarch.Art.World.People;
 
 /// <summary>Everything that can be chosen about a person's looks.</summary>
 /// <param name="Model">The number under which the game finds the model.</param>
-public sealed record Look(string Name, int Model)
+/// <param name="File">The source file in which the person is described. It is filled in by itself.</param>
+public sealed record Look(string Name, int Model, [CallerFilePath] string File = "")
 {
     public Build Build { get; init; } = Build.Female;
 

@@ -97,7 +97,23 @@ public sealed class OvenTests : IDisposable
             from file in named
             from Match used in Regex.Matches(SourceFolder.Read(file), @"^using Vellmarch\.((Art|Skin)\b[\w.]*);", RegexOptions.Multiline)
             let folder = used.Groups[1].Value.Replace('.', '/') + "/"
-            where folder != "Art/Baking/" && !Array.Exists(named, other => other.StartsWith(folder, StringComparison.Ordinal))
+            // A list of assets names all of them, each asset only what it is made of.
+            where !Path.GetFileName(file).Contains("Jobs", StringComparison.Ordinal) && folder != "Art/Baking/"
+                && !Array.Exists(named, other => other.StartsWith(folder, StringComparison.Ordinal))
             select $"{file} uses {folder}");
+    }
+
+    /// <summary>A build takes as long as what it has to make again.</summary>
+    [Theory]
+    [InlineData("Unit/2000.glb", "Cast/Wayblades.cs People/Tailor.Headgear.cs Weapons/Smith.cs", "Cast/Menders.cs Motion/AttackClips.cs")]
+    [InlineData("Unit/Image/2000.webp", "Cast/Wayblades.cs Studio/Portraits.cs", "Cast/Menders.cs Things/Chest.cs Creatures/Beasts.cs")]
+    [InlineData("Unit/3006.glb", "Creatures/Beasts.cs", "Cast/Wayblades.cs Motion/MovementBook.cs")]
+    [InlineData("BuiltIn/Unit/Animation/Sword/Atk_0.glb", "Motion/AttackClips.cs People/Build.cs", "People/Tailor.cs Weapons/Smith.cs")]
+    [InlineData("Weapon/111.glb", "Weapons/Smith.Kinds.cs", "Cast/Wayblades.cs Things/Chest.cs Motion/AttackClips.cs")]
+    public void An_asset_is_made_of_what_it_shows(string path, string with, string without)
+    {
+        IReadOnlyList<string> files = WorldJobs.All.First(job => job.Path == path).Source.Files;
+        Assert.All(with.Split(' '), file => Assert.Contains($"Art/World/{file}", files));
+        Assert.All(without.Split(' '), file => Assert.DoesNotContain($"Art/World/{file}", files));
     }
 }

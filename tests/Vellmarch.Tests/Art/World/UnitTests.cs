@@ -47,7 +47,7 @@ public class UnitTests
         IReadOnlyDictionary<string, Movement> book = Enum.TryParse(folder, out Bearing bearing) ? MovementBook.For(bearing)
             : HabitBook.For(Enum.Parse<Habit>(folder));
         Clip[] clips =
-            [.. book.Values.Select(movement => ClipReader.Read(movement.Name, ClipFile.Pack(movement, Build.Female.MakeAnatomy()))!)];
+            [.. book.Values.Select(movement => ClipReader.Read(movement.Name, ClipFile.Pack(movement))!)];
         Assert.Superset(NeededClips, clips.Select(clip => clip.Name).ToHashSet());
         Assert.All(clips, clip => Assert.Equal(Attacks.Contains(clip.Name) ? 1 : 0, clip.Events.Count(mark => mark.Name == "HitCallback")));
     }
