@@ -43,12 +43,16 @@ public sealed class Explains(Func<GoodsDetails?> about) : Component
             DetailInfoPage.Open(Object.Get<Widget>()!, details, whilePointedAt: true);
     }
 
-    private void Tell()
+    /// <returns>Whether there was anything to tell.</returns>
+    private bool Tell()
     {
         wasTold = true;
         if (More is not null)
             More();
         else if (about() is { } details)
             DetailInfoPage.Open(Object.Get<Widget>()!, details, whilePointedAt: false);
+        else
+            return false;
+        return true;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine.Interface;
 
-/// <summary>Notices when its object is held down.</summary>
+/// <summary>Notices when its object is held down. What comes of that takes the place of the click.</summary>
 public sealed class LongPress : Component, IPressed
 {
     private double end;
@@ -9,7 +9,8 @@ public sealed class LongPress : Component, IPressed
     /// <summary>How long it has to be held.</summary>
     public float Seconds { get; set; } = 0.45f;
 
-    public Action? Held { get; set; }
+    /// <summary>Returns whether anything has come of it. If not, the press is still a click.</summary>
+    public required Func<bool> Held { get; init; }
 
     void IPressed.OnPress(bool down) => (isDown, end) = (down, Clock.ExactRealTime + Seconds);
 
@@ -20,9 +21,7 @@ public sealed class LongPress : Component, IPressed
         if (!isDown || Clock.ExactRealTime < end)
             return;
         isDown = false;
-        if (Pointer.IsDragging)
-            return;
-        Pointer.CancelClick();
-        Held?.Invoke();
+        if (!Pointer.IsDragging && Held())
+            Pointer.CancelClick();
     }
 }

@@ -36,12 +36,13 @@ public class ControlTests : EngineTest
     }
 
     [Fact]
-    public void A_long_press_is_no_click()
+    public void A_long_press_is_no_click_if_anything_comes_of_it()
     {
         int held = 0, clicks = 0;
+        bool hasNews = true;
         Button plus = Scenes.Active.Add(new Button
         {
-            Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, Held = () => held++ } },
+            Clicked = () => clicks++, Parts = { new LongPress { Seconds = 0.4f, Held = () => hasNews && ++held > 0 } },
         });
         Clock.Scale = 0.001f;
         Pointer.Click(plus);
@@ -53,6 +54,13 @@ public class ControlTests : EngineTest
         Pointer.Release();
         Frames();
         Assert.Equal(1, clicks);
+
+        hasNews = false;
+        Pointer.Press();
+        Frames(25);
+        Pointer.Release();
+        Frames();
+        Assert.Equal((1, 2), (held, clicks));
     }
 
     [Fact]
