@@ -31,12 +31,12 @@ public enum Ending
 /// <typeparam name="T">The type of a good reply.</typeparam>
 public sealed class Reply<T> : ServerResponseObject where T : class
 {
-    private T? value;
+    private T? value, readAhead;
 
     public Ending Ending { get; private set; }
 
     /// <summary>The answer, read on first use; null when there is none.</summary>
-    public T? Value => value ??= IsGood ? Read() : null;
+    public T? Value => IsGood ? value ??= Read() : null;
 
     /// <summary>Why there is no answer; null after a good one.</summary>
     public Refusal? Refusal { get; private set; }
@@ -57,6 +57,8 @@ public sealed class Reply<T> : ServerResponseObject where T : class
 
     internal void End(Ending ending) => Ending = ending;
 
+    internal override void ReadAhead() => readAhead = !IsFailed && Result is ['{' or '[', ..] and not T ? Read() : null;
+
     /// <summary>Ends a reply whose request was not sent, since an earlier one had to succeed first.</summary>
     public void FailLike<TFirst>(Reply<TFirst> first, Refusal? refusal) where TFirst : class
     {
@@ -67,7 +69,7 @@ public sealed class Reply<T> : ServerResponseObject where T : class
     /// <summary>Evaluates the reply and sets how the request ended.</summary>
     internal void End()
     {
-        (value, Refusal) = (null, Refusal.Find(this) ?? WordInPlaceOfRecord());
+        (value, readAhead, Refusal) = (readAhead, null, Refusal.Find(this) ?? WordInPlaceOfRecord());
         Ending = IsDisconnect || IsFailed && Result == ServerUtil.Unreadable ? Ending.Lost
             : Refusal is null ? Ending.Good : Refusal.Word == Request.ServerFault ? Ending.Failed : Ending.Refused;
     }

@@ -23,6 +23,11 @@ public class ServerResponseObject
         IsDisconnect = false;
     }
 
+    /// <summary>Reads the record in a good reply while the game goes on. Called by another thread.</summary>
+    internal virtual void ReadAhead()
+    {
+    }
+
     /// <summary>Copies the failure of another call.</summary>
     internal void FailLike(ServerResponseObject other)
     {

@@ -18,6 +18,9 @@ namespace Vellmarch.Session.Net;
 /// </remarks>
 public static partial class ServerUtil
 {
+    /// <summary>Replies of so many letters are read by another thread, since a hundred friends take a tenth of a second.</summary>
+    private const int LongReply = 100_000;
+
     private const int MostResends = 3, Forbidden = 403;
     private const string CreateSession = "CreateSession", Token = "token", Proof = "checkTransferID";
 
@@ -205,7 +208,25 @@ public static partial class ServerUtil
         }
         Log.Info($"{(trouble == "" ? "Done" : "The server is back")}: {functionName}: {Clock.RealTime - started:0.##} s");
         trouble = "";
-        ReadReply(host, functionName, session, transfer.Text, output);
+        string reply = transfer.Text;
+        if (reply.Length < LongReply)
+        {
+            ReadReply(functionName, session, reply, output);
+        }
+        else
+        {
+            Task reading = Task.Run(() =>
+            {
+                ReadReply(functionName, session, reply, output);
+                output.ReadAhead();
+            });
+            BackgroundWork.Run(() => reading);
+            while (!reading.IsCompleted)
+                yield return null;
+            reading.GetAwaiter().GetResult();
+        }
+        if (output is { IsFailed: true, Result: Unreadable })
+            RemoveSession(host);
         if (!output.IsFailed && SystemConfig.IsOn("isRecordMode"))
             ServerRecorder.Add(functionName, JsonBuilder(Masked(param)), Json.Write(output));
     }
@@ -214,11 +235,10 @@ public static partial class ServerUtil
         ? new() { ["param"] = DeEncode.EncryptString(message, WireKeys.Current.SessionKey, WireKeys.Current.SessionVector) }
         : new() { ["sessionID"] = session.ID, ["param"] = DeEncode.EncryptFast(message, session.Key, SystemConfig.IsOn("compress")) };
 
-    private static void ReadReply(string host, string functionName, Session? session, string reply, ServerResponseObject output)
+    private static void ReadReply(string functionName, Session? session, string reply, ServerResponseObject output)
     {
         if (!Json.TryRead(reply, out RESTResponse? outer))
         {
-            RemoveSession(host);
             output.Fail(Unreadable);
             return;
         }
@@ -231,7 +251,6 @@ public static partial class ServerUtil
         if (Decipher(outer.result, session) is not { } plain || !Json.TryRead(plain, out RESTResponse.Inner? inner)
             || FromBase64(inner.output) is not { } text || FromBase64(inner.sessionID) is not { } sessionID)
         {
-            RemoveSession(host);
             output.Fail(Unreadable, outer);
             return;
         }
