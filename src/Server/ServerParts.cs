@@ -31,7 +31,7 @@ public sealed class ServerParts : IDisposable
         string accounts = Path.Combine(options.DataFolder, AccountsFile);
         if (new FileInfo(accounts) is not { Exists: true, Length: > 0 })
         {
-            if (AccountCopies.BringBack(accounts) is { } copy)
+            if (AccountCopies.BringBack(accounts, Clock.GetUtcNow()) is { } copy)
                 Loss = $"'{accounts}' was missing or empty.\n'{copy}' has taken its place. What was played since then is lost.";
             else if (ServerKeys.Exist(options.DataFolder))
                 Loss = $"There was a server here before, but '{accounts}' is missing or empty, and has no copy.\nAll players begin anew.";

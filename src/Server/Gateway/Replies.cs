@@ -26,6 +26,9 @@ public static class Replies
     /// </summary>
     private const string WholeAccount = "(account)";
 
+    /// <summary>Asks a database when the last order before a moment was answered, in seconds.</summary>
+    public static string LastBefore(DateTimeOffset moment) => $"SELECT max(made) FROM replies WHERE made <= {moment.ToUnixTimeSeconds()}";
+
     public static Outcome? Find(Work work, string owner, int token, string command) =>
         work.Ask("SELECT output, error FROM replies WHERE owner = @0 AND token = @1 AND command = @2", owner, token, command) is [var row]
             ? new Outcome(

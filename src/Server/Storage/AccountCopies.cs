@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using Vellmarch.Server.Gateway;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Wire;
 
@@ -21,7 +22,8 @@ public sealed class AccountCopies : IDisposable
     /// <summary>The copy of another server's keys.</summary>
     private const string FormerKeys = "keys-before.json";
 
-    private const int MostCopies = 7;
+    /// <summary>The copies of days, and those from before earlier updates.</summary>
+    private const int MostCopies = 7, MostFormer = 2;
 
     /// <summary>How many times as large as the new copy an old one must be to be kept: others have taken the accounts' place.</summary>
     private const int MostShrinking = 3;
@@ -53,11 +55,9 @@ public sealed class AccountCopies : IDisposable
 
     /// <summary>Puts the latest copy in the place of accounts that are gone.</summary>
     /// <returns>The copy; null if there is none.</returns>
-    public static string? BringBack(string accounts)
+    public static string? BringBack(string accounts, DateTimeOffset now)
     {
-        string folder = Path.Combine(Path.GetDirectoryName(accounts)!, Folder);
-        if (!Directory.Exists(folder)
-            || (OfDays(folder, Today).LastOrDefault() ?? Directory.GetFiles(folder, BeforeUpdate).FirstOrDefault()) is not { } latest)
+        if (Latest(Path.Combine(Path.GetDirectoryName(accounts)!, Folder), now) is not { } latest)
             return null;
         string unfinished = accounts + Unfinished;
         File.Copy(latest, unfinished, overwrite: true);
@@ -66,13 +66,31 @@ public sealed class AccountCopies : IDisposable
         return latest;
     }
 
-    /// <summary>Keeps the accounts as a former version has left them. Its last daily copy may be older.</summary>
+    /// <summary>
+    /// The copy in which somebody has played last, of whatever kind; null for none. The dates of files may be those of their last move, so
+    /// they only decide between copies that are alike.
+    /// </summary>
+    /// <param name="now">What was played later was played while the clock was wrong, and doesn't count.</param>
+    /// <param name="release">The latest release whose copies count, as its number in the database.</param>
+    public static string? Latest(string folder, DateTimeOffset now, long release = long.MaxValue) => !Directory.Exists(folder) ? null
+        : Directory.GetFiles(folder, "*.db").Where(copy => Ask(copy, Database.ReleaseOfFile) <= release)
+            .OrderBy(copy => Ask(copy, Replies.LastBefore(now))).ThenBy(File.GetLastWriteTimeUtc).LastOrDefault();
+
+    /// <summary>
+    /// Keeps the accounts as a former version has left them. Its last daily copy may be older. What was kept before the last update gets a
+    /// date, since it may be newer than accounts that were put back, and nobody must take it for the new copy if that cannot be made.
+    /// </summary>
     /// <param name="folder">The folder of the copies.</param>
     internal static void KeepFormer(Database database, string folder, ILogger log)
     {
+        string copy = Path.Combine(folder, BeforeUpdate);
         try
         {
-            Make(database, Path.Combine(folder, BeforeUpdate), CancellationToken.None);
+            if (File.Exists(copy))
+                File.Move(copy, Path.Combine(folder, $"before-update-{File.GetLastWriteTime(copy):yyyy-MM-dd-HHmmss}.db"), overwrite: true);
+            Make(database, copy, CancellationToken.None);
+            foreach (string old in Directory.GetFiles(folder, "before-update-*.db").Order(StringComparer.Ordinal).SkipLast(MostFormer))
+                File.Delete(old);
         }
         catch (Exception problem) when (IsExpected(problem))
         {
@@ -104,6 +122,25 @@ public sealed class AccountCopies : IDisposable
     /// <summary>The copies of days, the latest one last. Those of days that have not come were made while the clock was wrong.</summary>
     private static IEnumerable<string> OfDays(string folder, DateOnly today) => Directory.GetFiles(folder, "accounts-*.db")
         .OrderBy(one => string.CompareOrdinal(one, PathOf(folder, today)) <= 0).ThenBy(static one => one, StringComparer.Ordinal);
+
+    /// <summary>Asks a copy for a number; below 0 if it is damaged.</summary>
+    private static long Ask(string copy, string question)
+    {
+        try
+        {
+            // A connection that only reads would leave files beside the copy.
+            using SqliteConnection file = new(
+                new SqliteConnectionStringBuilder { DataSource = copy, Mode = SqliteOpenMode.ReadWrite, Pooling = false }.ToString());
+            file.Open();
+            using SqliteCommand ask = file.CreateCommand();
+            ask.CommandText = question;
+            return ask.ExecuteScalar() as long? ?? 0;
+        }
+        catch (SqliteException)
+        {
+            return -1;
+        }
+    }
 
     /// <summary>Makes a copy, which gets its name when it is whole.</summary>
     private static void Make(Database database, string path, CancellationToken stop)

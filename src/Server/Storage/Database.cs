@@ -36,6 +36,9 @@ public sealed class Database : IDisposable
         DROP TABLE IF EXISTS usedIds;
         """;
 
+    /// <summary>Asks for the release that has used a file last, as a number.</summary>
+    internal const string ReleaseOfFile = "PRAGMA user_version";
+
     /// <summary>
     /// How many records are remembered before those are forgotten that nobody has used since, and how many letters they have. In memory, a
     /// record takes some ten times that.
@@ -88,12 +91,14 @@ public sealed class Database : IDisposable
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = NORMAL");
             // Records lose whatever a game does not know when it stores them.
-            long release = (long)Ask("PRAGMA user_version")[0][0]!;
+            long release = (long)Ask(ReleaseOfFile)[0][0]!;
             if (release > ThisRelease)
+            {
+                string advice = AccountCopies.Latest(copies, DateTimeOffset.UtcNow, ThisRelease) is { } copy
+                    ? $", or put the latest copy in its place that this one can use:\n'{copy}'" : "";
                 throw new IOException(
-                    $"'{path}' belongs to a newer version of the game.\nThis one would lose some of it. "
-                    + $"Start the newer one, or put the copy from before the update in its place:\n"
-                    + $"'{Path.Combine(copies, AccountCopies.BeforeUpdate)}'.");
+                    $"'{path}' belongs to a newer version of the game.\nThis one would lose some of it. Start the newer one{advice}.");
+            }
             lastWrites.Begin(this);
             using SqliteCommand schema = connection.CreateCommand();
             schema.CommandText = $"BEGIN; {Schema} COMMIT;";
@@ -101,7 +106,7 @@ public sealed class Database : IDisposable
             Damage = new DamagedRecords(this, log);
             if (release < ThisRelease && Ask("SELECT 1 FROM accounts LIMIT 1").Count > 0)
                 AccountCopies.KeepFormer(this, copies, log);
-            Run($"PRAGMA user_version = {ThisRelease}");
+            Run($"{ReleaseOfFile} = {ThisRelease}");
             InTransaction(Damage.Begin);
         }
         catch (SqliteException problem)

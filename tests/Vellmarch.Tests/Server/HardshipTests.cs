@@ -169,15 +169,67 @@ public sealed class HardshipTests : RealWorld
         Assert.Equal(Older, SetRelease(Older));
         await Start();
         Assert.Equal(4321, (await Account(await player.Follow(Server.Address))).gold);
+    }
 
-        long SetRelease(int number)
+    /// <summary>The day's copy was made in the morning, the one from before the update in the evening.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task What_was_played_on_the_day_of_an_update_outlasts_the_loss_of_the_accounts(bool isOldCopyPutBack)
+    {
+        const int Older = 1_000;
+        string copies = Path.Combine(DataFolder, "copies"), today = Path.Combine(copies, $"accounts-{DateTime.Now:yyyy-MM-dd}.db");
+        using TestClient player = await Player(static account => account.gold = 1000);
+        Server.Parts.Copies.Copy(DateOnly.FromDateTime(DateTime.Now));
+        Time.Moment += TimeSpan.FromHours(8);
+        await player.Follow(Server.Address);
+        await player.Ask(new ChangeAvatarName { avatarName = "Robin" });
+        Change(player, static account => account.gold = 9000);
+        await Server.DisposeAsync();
+        SetRelease(Older);
+        await Start();
+        await Server.DisposeAsync();
+        // Whoever moves the copies to another machine may change their dates.
+        File.SetLastWriteTimeUtc(today, DateTime.UtcNow.AddHours(1));
+        if (isOldCopyPutBack)
         {
-            using SqliteConnection file = new($"Data Source={Accounts};Pooling=false");
-            file.Open();
-            using SqliteCommand set = file.CreateCommand();
-            set.CommandText = $"PRAGMA user_version; PRAGMA user_version = {number}";
-            return (long)set.ExecuteScalar()!;
+            File.Copy(today, Accounts, overwrite: true);
+            SetRelease(Older);
+            await Start();
+            Assert.Equal(1000, (await Account(await player.Follow(Server.Address))).gold);
+            await Server.DisposeAsync();
         }
+        File.Delete(Accounts);
+        await Start();
+        Assert.Equal(9000, (await Account(await player.Follow(Server.Address))).gold);
+    }
+
+    [Fact]
+    public async Task A_copy_from_before_an_earlier_update_says_so()
+    {
+        string copies = Path.Combine(DataFolder, "copies"), copy = Path.Combine(copies, "before-update.db");
+        using TestClient player = await Player();
+        await Server.DisposeAsync();
+        for (int release = 1_000; release < 1_002; release++)
+        {
+            SetRelease(release);
+            await Start();
+            await Server.DisposeAsync();
+            // Nothing can be written in its place, as on a full disk.
+            Directory.CreateDirectory(copy + ".part");
+        }
+        Assert.False(File.Exists(copy));
+        Assert.Single(Directory.GetFiles(copies, "before-update-*.db"));
+        Directory.Delete(copy + ".part");
+        await Start();
+    }
+
+    /// <returns>The former one.</returns>
+    private long SetRelease(int number)
+    {
+        using SqliteConnection file = new($"Data Source={Accounts};Pooling=false");
+        file.Open();
+        using SqliteCommand set = file.CreateCommand();
+        set.CommandText = $"PRAGMA user_version; PRAGMA user_version = {number}";
+        return (long)set.ExecuteScalar()!;
     }
 
     [Fact]
