@@ -19,7 +19,7 @@ public abstract class CastleCommand : Command
     internal static Refusal Refuse(string word, int act = ClientMsgAct.ShowMsg) =>
         new(Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new ClientMsgObject { msg = word, act = act, args = [] }))));
 
-    protected static string Guild(Call call) => GuildCommand.Find(call.Work, call.Player)?.guildID ?? throw Refuse("error_notInAGuild");
+    protected static string Guild(Call call) => GuildCommand.FindOwn(call)?.guildID ?? throw Refuse("error_notInAGuild");
 
     /// <summary>The war that is going on. Somebody else may have begun it while the player was still looking at the former one.</summary>
     protected static CastleWar War(Call call)
@@ -61,7 +61,7 @@ public sealed class EnterGuildArena : CastleCommand
 {
     public override object Run(Call call)
     {
-        KnightsGuildObject guild = GuildCommand.Find(call.Work, call.Player) ?? throw Refuse("error_notInAGuild");
+        KnightsGuildObject guild = GuildCommand.FindOwn(call) ?? throw Refuse("error_notInAGuild");
         CastleWar war = CastleWar.Join(call, guild);
         // What the player did in another war ends here, and a battle that was never reported is lost.
         CastleSoldier.Of(call, war);

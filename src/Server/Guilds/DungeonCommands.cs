@@ -22,7 +22,7 @@ public abstract class DungeonCommand : Command
     public static int PlaysLeft(Call call) =>
         Math.Max(0, call.Tables.Constant(ConstID.PVEDailyLimit) - call.Player.CountPlays(Plays));
 
-    protected static KnightsGuildObject Guild(Call call) => GuildCommand.Find(call.Work, call.Player) ?? throw Refuse(Code.NotFindGuild);
+    protected static KnightsGuildObject Guild(Call call) => GuildCommand.FindOwn(call) ?? throw Refuse(Code.NotFindGuild);
 
     protected static GuildDungeon Dungeon(Call call) => call.Work.Get<GuildDungeon>(Guild(call).guildID!);
 

@@ -19,6 +19,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
     {
         if (asked.guildIDs != null || asked.guildID != "")
         {
+            GuildCommand.NeedRecords(call, asked.guildID);
             IEnumerable<string> ids = (asked.guildIDs ?? [asked.guildID]).Distinct().Take(MostAtOnce);
             return ids.Select(call.Work.Find<KnightsGuildObject>).Where(static guild => guild != null);
         }

@@ -49,7 +49,7 @@ public abstract class GuildCommand : Command
     internal static KnightsGuildSetting Settings(Call call) => call.Tables.Get<KnightsGuildSetting>();
 
     /// <summary>The player's guild.</summary>
-    protected static KnightsGuildObject Own(Call call) => Find(call.Work, call.Player) ?? throw new Refusal(NoGuild);
+    protected static KnightsGuildObject Own(Call call) => FindOwn(call) ?? throw new Refusal(NoGuild);
 
     /// <summary>The player's guild. Refuses unless the player's rank allows an action, named as in the guild's settings.</summary>
     protected static KnightsGuildObject Own(Call call, string action)
@@ -66,6 +66,17 @@ public abstract class GuildCommand : Command
         return call.FindPlayer(uid) is { } member && member.Account.guildID == guild.guildID
             ? member : throw new Refusal("error_NotAMember");
     }
+
+    /// <summary>The guild of the player who sent the command; null for none. Refuses as long as its records cannot be read.</summary>
+    internal static KnightsGuildObject? FindOwn(Call call)
+    {
+        NeedRecords(call, call.Player.Account.guildID);
+        return Find(call.Work, call.Player);
+    }
+
+    /// <summary>Refuses as long as a guild's records cannot be read.</summary>
+    internal static void NeedRecords(Call call, string? guild) =>
+        Refusal.Unless(!call.Server.Database.Damage.Harms(guild ?? ""), "error_DamagedGuild");
 
     internal static KnightsGuildObject? Find(Storage.Work work, Player player) =>
         player.Account.guildID is { Length: > 0 } id ? work.Find<KnightsGuildObject>(id) : null;

@@ -53,7 +53,8 @@ public static class GuildNeighbours
     /// </summary>
     public static void Live(Call call)
     {
-        foreach (NeighbourGuild row in Rows(call).Where(row => call.Work.Find<KnightsGuildObject>(row.id) is null))
+        foreach (NeighbourGuild row in Rows(call)
+            .Where(row => call.Work.Find<KnightsGuildObject>(row.id) is null && !call.Server.Database.Damage.Harms(row.id)))
             Found(call, row);
         foreach (NeighbourGuild row in Rows(call))
             FreeChair(call, call.Work.Find<KnightsGuildObject>(row.id));
@@ -81,6 +82,9 @@ public static class GuildNeighbours
     public static void Meet(Call call)
     {
         call.Player.Account.guildActivityPoint = GuildPoints.OfToday(call.Player);
+        // The guild will be there again once its records can be read.
+        if (call.Server.Database.Damage.Harms(call.Player.Account.guildID ?? ""))
+            return;
         if (GuildCommand.Find(call.Work, call.Player) is null)
             LetIn(call);
         if (GuildCommand.Find(call.Work, call.Player) is not { } guild)

@@ -15,6 +15,7 @@ public static class Membership
     public static void Check(Call call, Player player)
     {
         KnightsGuildSetting settings = GuildCommand.Settings(call);
+        GuildCommand.NeedRecords(call, player.Account.guildID);
         Refusal.Unless(GuildCommand.Find(call.Work, player) is null, "error_HasGuild");
         Refusal.Unless(player.Level >= settings.Restricts?.enableLevel, "error_GuildTooEarly");
         long since = call.Now.Seconds - call.Work.Get<GuildLetters>(player.UID).closed;

@@ -77,6 +77,7 @@ public sealed class ListGuildBuild(Requests.ListGuildBuild asked) : Command
         if (asked.guildID == "")
             return Array.Empty<KnightsGuildBuilding>();
         Refusal.Unless(call.Player.Account.guildID == asked.guildID, "error_notInAGuild");
+        GuildCommand.NeedRecords(call, asked.guildID);
         return call.Work.Find<GuildHall>(asked.guildID)?.buildings ?? [];
     }
 }

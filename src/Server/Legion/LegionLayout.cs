@@ -49,7 +49,7 @@ internal static class LegionLayout
     /// <summary>Adds the commanders of the attacking legion, and the buildings of all legions.</summary>
     public static Backing AddLegion(Call call, Backing player) => player with
     {
-        Legion = War.Current(call) is { } mission ? War.Of(call, mission).buildings : [],
+        Legion = War.Find(call)?.buildings ?? [],
         Commanders =
         [
             .. call.Player.CommandersOf(call.Own<OpenStage>().legion).Select(call.Player.Unit).OfType<UnitObject>()

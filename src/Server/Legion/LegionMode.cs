@@ -94,9 +94,9 @@ public sealed class LegionMode : BattleMode
         }
         if (result.IsWon)
             state.warPoint += stage.warPoint;
-        War war = War.Of(call, mission);
+        War? war = War.Find(call);
         // Another player may have taken the stronghold meanwhile.
-        if (war.Stronghold(stage.questID) is not { } place)
+        if (war?.Stronghold(stage.questID) is not { } place)
             return;
         if (result.IsWon)
         {

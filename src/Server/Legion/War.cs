@@ -23,9 +23,9 @@ public sealed class War
 
     public sealed record Past(int week, long hour, List<QuestStatus> strongholds, List<WarReport> reports);
 
-    /// <summary>The current war; null when there is none, or none with strongholds.</summary>
-    public static LegionMissionDataObject? Current(Call call) =>
-        Open(call, LegionMissionType.War).Find(mission => call.Tables.Stages(mission.areaID).Count > 0);
+    /// <summary>The current war; null when there is none, or none with a stronghold that can be reached.</summary>
+    public static LegionMissionDataObject? Current(Call call) => Open(call, LegionMissionType.War)
+        .Find(mission => call.Tables.Stages(mission.areaID).Exists(static stage => stage.prevQuests is null or []));
 
     /// <summary>The legions' current missions, from the table Server/LegionMissions.json.</summary>
     public static List<LegionMissionDataObject> Open(Call call, LegionMissionType type) =>
@@ -35,9 +35,14 @@ public sealed class War
     /// <summary>The key of a war's record.</summary>
     public static string KeyOf(LegionMissionDataObject mission) => $"war {mission.id}";
 
+    /// <summary>The present war, for what goes on without one; null when there is none, or it cannot be read.</summary>
+    public static War? Find(Call call) =>
+        Current(call) is { } mission && !call.Server.Database.Damage.Harms(KeyOf(mission)) ? Of(call, mission) : null;
+
     /// <summary>The state of a war. It restarts every week, but keeps its buildings.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
+        Refusal.Unless(!call.Server.Database.Damage.Harms(KeyOf(mission)), "error_DamagedWar");
         War war = call.Work.Get<War>(KeyOf(mission));
         int week = call.Player.Week;
         if (war.week != week)

@@ -47,8 +47,7 @@ public sealed class RetreatWar : Command
     public override object Run(Call call)
     {
         LegionState.Today(call).GoHome(call);
-        if (War.Current(call) is { } mission)
-            War.Of(call, mission).Leave(call.UID);
+        War.Find(call)?.Leave(call.UID);
         return new Requests.Verdict("");
     }
 }

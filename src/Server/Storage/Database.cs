@@ -249,7 +249,8 @@ public sealed class Database : IDisposable
             {
                 T result = work(current);
                 current.Save();
-                return result;
+                // It has missed something, and may have begun that anew.
+                return current.Unreadable.Count == 0 ? result : throw new InvalidDataException();
             });
             Remember(current);
             return result;
@@ -258,11 +259,12 @@ public sealed class Database : IDisposable
         {
             foreach ((Type, string) key in current.Touched.Keys)
                 Forget(key);
-            // What cannot be read is kept aside, though nothing else of the command is.
-            foreach ((string kind, string owner) in current.Unreadable)
-                InTransaction(() => Damage.SetAside(kind, owner));
-            throw;
+            if (current.Unreadable.Count == 0)
+                throw;
         }
+        foreach ((string kind, string owner) in current.Unreadable)
+            InTransaction(() => Damage.SetAside(kind, owner));
+        return Run(work);
     }
 
     private T InTransaction<T>(Func<T> act)

@@ -36,7 +36,7 @@ public sealed class Work
 
     internal IReadOnlyDictionary<(Type, string), Held> Touched => held;
 
-    /// <summary>The kinds and owners of records that could not be read.</summary>
+    /// <summary>The kinds and owners of records that could not be read. They are set aside, and the work is done again.</summary>
     internal List<(string Kind, string Owner)> Unreadable { get; } = [];
 
     /// <summary>The owner's record of this type, or null.</summary>
@@ -52,7 +52,6 @@ public sealed class Work
         if (stored != null && !Json.TryRead(stored, out value))
         {
             Unreadable.Add((StoredKinds.NameOf(typeof(T)), owner));
-            database.Damage.SetAside(StoredKinds.NameOf(typeof(T)), owner);
             stored = null;
         }
         held[(typeof(T), owner)] = new Held(value, stored);

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
@@ -38,6 +39,28 @@ public class GuildTests : PlayTest
         Player.Press($"unit {Napkin}");
         Player.Press("confirm");
         Player.WaitUntil("the new guild", () => ClientData.instance.userData!.KnightsGuild?.name == name);
+    }
+
+    [Fact]
+    public void A_guild_whose_records_cannot_be_read_tells_its_members_so()
+    {
+        EnterLobby();
+        Found("Warm Kettles");
+        string guild = Guild.guildID!;
+        RestartServer(folder =>
+        {
+            using SqliteConnection accounts = new($"Data Source={Path.Combine(folder, "accounts.db")};Pooling=false");
+            accounts.Open();
+            using SqliteCommand spoil = accounts.CreateCommand();
+            spoil.CommandText = $"UPDATE records SET json = '[5]' WHERE kind = 'GuildHall' AND owner = '{guild}'";
+            spoil.ExecuteNonQuery();
+        });
+        StartGameAgain();
+        Player.Press("begin");
+        Player.Press("guild");
+        Player.Find(Caption.Get("error_DamagedGuild"));
+        Player.Press("ok");
+        Assert.Equal(guild, Stored.guildID);
     }
 
     [Fact]

@@ -81,6 +81,54 @@ public sealed class DamagedRecordTests : RealWorld
         Assert.Equal(4321, (await Account(player)).gold);
     }
 
+    [Theory, InlineData("KnightsGuildObject"), InlineData("GuildHall"), InlineData("GuildDungeon"), InlineData("War")]
+    public async Task What_players_have_built_together_is_closed_until_it_can_be_read_again(string kind)
+    {
+        using TestClient founder = await Player(Grow), member = await Player(Grow), other = await Player(Grow);
+        string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        (string word, Request[] orders) = kind == "War" ? ("error_DamagedWar", (Request[])[new GetWar(), new StartWar()]) : ("error_DamagedGuild",
+        [
+            new GetGuildDungeonData(), new GetGuildList { guildID = guildID }, new ListGuildMembers { limit = 9 }, new LeaveGuild(),
+            new CanCreateGuild(),
+        ]);
+        await member.Ask(new GetGuildDungeonData());
+        await member.Ask(new StartWar());
+        Do(work =>
+        {
+            work.Get<Vellmarch.Server.Guilds.GuildHall>(guildID).buildings.ForEach(static building => building.lv = 5);
+            work.All<Vellmarch.Server.Legion.War>("1 = 1").Single().buildings.ForEach(static building => building.resourceAmount = 7);
+            return true;
+        });
+        string before = await Look();
+        Assert.Contains("\"lv\":5", before);
+        const string Ours = "kind = @0 AND (owner = @1 OR kind = 'War')";
+        string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Ours}", kind, guildID)).Single()[0]!;
+        Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Ours}", kind, guildID));
+        for (int i = 0; i < 2; i++)
+        {
+            await Restart();
+            foreach (TestClient player in (TestClient[])[other, founder, member])
+            {
+                // Everything else goes on.
+                await CheckOthers(await player.Follow(Server.Address));
+            }
+            Assert.Equal(guildID, (await Account(member)).guildID);
+            foreach (Request order in orders)
+                Assert.Equal(word, await member.Refused(order));
+        }
+
+        Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = @1", good, kind));
+        await Restart();
+        await member.Follow(Server.Address);
+        Assert.Equal(before, await Look());
+
+        async Task<string> Look() => Json.Write(await member.Ask(new ListGuildBuild { guildID = guildID }))
+            + string.Join(' ', await member.Ask(new ListGuildMembers { limit = 9 }))
+            + Json.Write((await member.Ask(new GetWar())).buildingStatusList);
+    }
+
     [Fact]
     public async Task Gifts_that_come_back_stand_beside_those_that_were_sent_since()
     {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -173,6 +174,9 @@ public sealed class KnightsTabPage : TabPage
 
     private IEnumerator Watch()
     {
+        // The server says why a member's guild is not there.
+        if (known.IsMember && OwnGuild.Now is null && ClientData.instance.userData is { } account)
+            yield return account.UpdateKnightsGuild();
         while (true)
         {
             // Nobody sees the guild behind a close-up, and a new account would disturb what the player does there.
