@@ -72,8 +72,16 @@ public sealed class Upkeep(Tables tables)
                 account.AddAP(stage.cost);
             account.stageCache = null;
         }
+        // Earlier versions kept the last enchantments beside the account.
+        PendingEnchantment? cast = work.Find<PendingEnchantment>(owner);
         foreach (WeaponObject weapon in (account.weapons ?? []).Concat((account.equipments ?? []).Values.SelectMany(static own => own)))
+        {
             weapon.OwnSkill = tables.Weapons.GetWeaponDesignData(weapon.id)?.skill_1 ?? weapon.OwnSkill;
+            if (cast is not null && weapon.uuid == cast.weapon && cast.slot < weapon.enchant?.Count)
+                (weapon.pending, cast.weapon) = (cast, null);
+        }
+        if (cast is not null)
+            work.Remove<PendingEnchantment>(owner);
         foreach (CorpsOfLegionData legion in Knows<CorpsDataObject>() ? account.corpsOfLegion ?? [] : [])
             DropLostTroops(account, legion);
         if ((account.units ?? []).Find(unit => tables.Unit(unit.id) is not null) is { } standIn)

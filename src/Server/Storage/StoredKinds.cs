@@ -15,7 +15,6 @@ using Vellmarch.Server.Shop;
 using Vellmarch.Server.Spells;
 using Vellmarch.Server.Stages;
 using Vellmarch.Server.Titles;
-using Vellmarch.Server.Weapons;
 using Vellmarch.Shared.Account;
 
 namespace Vellmarch.Server.Storage;

@@ -50,7 +50,7 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
         })];
         if (slot == slots.Count)
             slots.Add(new EnchantData());
-        call.Work.Put(call.UID, new PendingEnchantment { weapon = asked.weaponUID, slot = slot, former = slots[slot], rolls = rolls });
+        weapon.pending = new PendingEnchantment { slot = slot, former = slots[slot], rolls = rolls };
         // Until the player has chosen, nothing is lost: neither the former enchantment nor, in an empty slot, the best of the new ones.
         if (slots[slot].type == 0)
             slots[slot] = rolls.MaxBy(static roll => (float)roll.value / WeaponWork.GetEnchantedRange((Property)roll.type).Most)!;
@@ -60,26 +60,18 @@ public sealed class EnchantWeapon(Requests.EnchantWeapon asked) : WeaponCommand
 
 public sealed class RevertEnchant(Requests.RevertEnchant asked) : WeaponCommand
 {
-    private const int Former = 0, Newest = 999;
+    private const int Newest = 999;
 
     public override object Run(Call call)
     {
         WeaponObject weapon = Find(call, asked.weaponUID, asked.unitID);
-        PendingEnchantment pending = call.Own<PendingEnchantment>();
-        Unless(pending.weapon == asked.weaponUID && pending.slot < weapon.enchant?.Count, WeaponErrorCode.NoRevertEnchantData);
+        List<EnchantData> choices = weapon.pending?.Choices ?? [];
+        EnchantData? chosen = asked.revertIdx == Newest ? choices.LastOrDefault() : choices.ElementAtOrDefault(asked.revertIdx);
         Unless(
-            asked.revertIdx == Newest || (asked.revertIdx >= Former && asked.revertIdx <= pending.rolls.Count),
+            chosen is not null && (asked.seen is null || (asked.seen.type, asked.seen.value) == (chosen.type, chosen.value)),
             WeaponErrorCode.NoRevertEnchantData);
-        EnchantData chosen = asked.revertIdx switch
-        {
-            Former => pending.former,
-            Newest => pending.rolls[^1],
-            _ => pending.rolls[asked.revertIdx - 1],
-        };
-        Unless(
-            asked.seen is null || (asked.seen.type, asked.seen.value) == (chosen.type, chosen.value), WeaponErrorCode.NoRevertEnchantData);
-        weapon.enchant[pending.slot] = chosen;
-        call.Work.Remove<PendingEnchantment>(call.UID);
-        return new Requests.RevertEnchant.Answer(pending.slot, chosen);
+        int slot = weapon.pending!.slot;
+        (weapon.enchant![slot], weapon.pending) = (chosen, null);
+        return new Requests.RevertEnchant.Answer(slot, chosen);
     }
 }

@@ -27,6 +27,10 @@ public sealed class WeaponObject
 
     public List<EnchantData>? enchant { get; set; }
 
+    /// <summary>New enchantments that have been paid for, until the player chooses one; null for none.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public PendingEnchantment? pending { get; set; }
+
     /// <summary>The jewel in each socket; below 0 for an empty one.</summary>
     public List<int>? jewelry { get; set; }
 
@@ -41,4 +45,23 @@ public sealed class EnchantData
 {
     public int type { get; set; }
     public int value { get; set; }
+}
+
+/// <summary>The results of an enchantment, until the player chooses one.</summary>
+public sealed class PendingEnchantment
+{
+    /// <summary>The weapon's uuid, where an earlier version has stored this beside the account.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? weapon;
+
+    public int slot;
+
+    /// <summary>What was in this slot before; type 0 for nothing.</summary>
+    public EnchantData former = new();
+
+    public List<EnchantData> rolls = [];
+
+    /// <summary>All that the player can choose from, as the server counts them.</summary>
+    [JsonIgnore]
+    public List<EnchantData> Choices => [former, .. rolls];
 }

@@ -1,3 +1,6 @@
+using Vellmarch.Engine.Net;
+using Vellmarch.Shared.Requests;
+
 namespace Vellmarch.Tests.Play;
 
 public class ArmoryTests : PlayTest
@@ -100,26 +103,49 @@ public class ArmoryTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the former charm", static () => IsCharmed(Owned(Sword)));
 
-        // The former charm also stays if the player leaves the page before the reply.
+        // The choice waits for players who leave the page before the reply.
         int gems = ClientData.instance.userData!.gem;
         AskToCast();
         Player.Find("yes").Object.GetAbove<Button>()!.Click();
         UIFrameManager.CloseURL("/weapondetailpage/");
         UIFrameManager.GoURL("/backpackpage/");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
-        Player.WaitUntil("the former charm again", static () => IsCharmed(Owned(Sword)));
+        Assert.True(IsCharmed(Owned(Sword)));
+        ChooseNewCharm();
+    }
 
-        CastOnce();
-        // The choice waits for players whose game ends before it.
+    [Theory]
+    [InlineData(nameof(EnchantWeapon), Trouble.Unheard)]
+    [InlineData(nameof(RevertEnchant), Trouble.NotSent)]
+    public void Charms_that_were_paid_for_can_be_chosen_after_the_line_was_lost_and_the_game_closed(string order, Trouble trouble)
+    {
+        EnterArmoryWithCharm();
+        bool isCut = false;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(trouble)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                return isCut |= path == "/" + order;
+            },
+        };
+        Transfer.Route(line);
+        AskToCast();
+        Player.Press("yes");
+        if (order == nameof(RevertEnchant))
+        {
+            Player.Press("cast 1");
+            Player.Press("once");
+        }
+        Player.WaitUntil("the cut", () => isCut);
+        Player.Wait(1);
+        Transfer.Route(new SocketsHttpHandler());
         StartGameAgain();
         Player.Press("begin");
         Player.Press("armory");
-        Player.Press($"weapon {Sword}");
-        Player.Press("main");
-        Player.Press("cast 1");
-        Player.Press("once");
-        Player.WaitUntilGone("cast 1");
-        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, Charm - 1);
+        Assert.True(IsCharmed(Owned(Sword)));
+        ChooseNewCharm();
     }
 
     [Fact]
@@ -194,6 +220,17 @@ public class ArmoryTests : PlayTest
     }
 
     private static bool IsCharmed(WeaponObject? weapon) => weapon?.enchant is [{ value: Charm }];
+
+    /// <summary>Chooses the new charm of a sword for which one has been cast before.</summary>
+    private void ChooseNewCharm()
+    {
+        Player.Press($"weapon {Sword}");
+        Player.Press("main");
+        Player.Press("cast 1");
+        Player.Press("once");
+        Player.WaitUntilGone("cast 1");
+        Assert.InRange(Owned(Sword)!.enchant![0].value, 1, Charm - 1);
+    }
 
     private void CastOnce()
     {

@@ -35,11 +35,15 @@ public static class EquipmentShots
         Shots.Add("weapon-charms", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 2)));
         Shots.Add("weapon-charms-cast", () => Show<WeaponDetailPage>(static page =>
         {
-            page.Setup(Carried, 2);
-            page.ChooseEnchantment(
-                [.. new[] { (3, 12), (4, 9), (3, 7), (3, 18), (1, 40), (7, 4), (5, 11), (3, 14), (6, 8), (10, 13), (4, 15) }
+            Thing sword = Carried;
+            sword.Weapon!.pending = new PendingEnchantment
+            {
+                former = sword.Weapon.enchant![0],
+                rolls = [.. new[] { (4, 9), (3, 7), (3, 18), (1, 40), (7, 4), (5, 11), (3, 14), (6, 8), (10, 13), (4, 15) }
                     .Select(static cast => new EnchantData { type = cast.Item1, value = cast.Item2 })],
-                choice: 3);
+            };
+            page.Setup(sword, 2);
+            page.ChooseEnchantment(3);
         }));
         Shots.Add("weapon-jewels", () => Show<WeaponDetailPage>(static page => page.Setup(Carried, 3)));
         Shots.Add(

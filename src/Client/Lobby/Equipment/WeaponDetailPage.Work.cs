@@ -1,5 +1,3 @@
-using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
@@ -9,8 +7,6 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>The requests that improve the weapon. The page updates with the account.</summary>
 public sealed partial class WeaponDetailPage
 {
-    private const string CastFlag = "CastCharms";
-
     private static WorkPrice ResetPrice => Armory.PriceOf(ClientData.GetConstValue(ConstDesignTable.ConstID.ResetReformCostID));
 
     private static bool CanPay(WorkPrice price) => Goods.Gem(price.Gems).IsHeld;
@@ -58,7 +54,7 @@ public sealed partial class WeaponDetailPage
 
     private void ChooseSlot(int slot)
     {
-        if (cast.Count > 0)
+        if (thing?.Weapon?.pending is not null)
             return;
         // Charms are cast in order: an empty place further on means the first one.
         enchantId = Math.Min(slot, thing?.Weapon?.enchant?.Count ?? 0);
@@ -68,14 +64,13 @@ public sealed partial class WeaponDetailPage
     private void ChooseCast(int choice)
     {
         // The former enchantment cannot be chosen when there was none.
-        if (cast[choice].type == 0)
-            return;
-        ChooseEnchantment(cast, choice);
+        if (Choices[choice].type != 0)
+            ChooseEnchantment(choice);
     }
 
     private void CastOrKeep()
     {
-        if (cast.Count == 0)
+        if (thing?.Weapon?.pending is null)
             Cast(1);
         else
             Keep();
@@ -85,65 +80,39 @@ public sealed partial class WeaponDetailPage
     {
         if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design })
             return;
-        EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
-        (Thing enchanted, int tab) = (thing, tabs.Current);
-        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, answer =>
+        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, _ =>
         {
             // The player may have gone on to another weapon before the answer came: lead back, since the choice is still to be made.
-            if (thing?.Weapon?.uuid != uuid && this.IsShown())
-                Setup(Armory.Find(uuid) ?? enchanted, tab);
-            castOn = enchanted;
-            ChooseEnchantment([former, .. answer?.enchant ?? []], NoChoice);
-            ClientFlag.SetStr(CastFlag, Json.Write(new OpenChoice(uuid, enchantId, cast)));
-            if (!this.IsShown())
-                LeaveCast();
+            if (thing?.Weapon?.uuid != uuid && this.IsShown() && Armory.Find(uuid) is { } enchanted)
+                Setup(enchanted, Enchantments);
+            else
+                ChooseEnchantment(NoChoice);
         }));
     }
 
     private void Keep()
     {
-        if (thing?.Weapon?.uuid is not { } uuid || kept < 0)
+        if (thing?.Weapon?.uuid is not { } uuid || Choices.ElementAtOrDefault(kept) is not { } chosen)
             return;
-        (EnchantData chosen, bool isNew) = (cast[kept], kept > 0);
-        ClientFlag.SetStr(CastFlag, "");
-        RevertEnchant order = new() { weaponUID = uuid, revertIdx = kept, unitID = thing.Bearer, seen = chosen };
-        Armory.Order(order, _ =>
+        bool isNew = kept > 0;
+        Choose(kept, _ =>
         {
-            ChooseEnchantment([], NoChoice);
+            ChooseEnchantment(NoChoice);
             if (isNew && Armory.Find(uuid) is { } better)
                 Celebrate("Done_enchant", chosen.type, chosen.value, "Creation", better);
         });
     }
 
-    /// <summary>Keeps the former enchantment when the player leaves without choosing.</summary>
-    private void LeaveCast()
+    /// <summary>Keeps what is in the weapon: the former enchantment, or the best of the new ones where there was none.</summary>
+    private void GiveUpCast()
     {
-        if (cast.Count > 0 && cast[0].type > 0 && castOn is { Weapon.uuid: { } uuid } enchanted)
-        {
-            // It may have been handed out since then.
-            Armory.Order(new RevertEnchant
-            {
-                weaponUID = uuid, revertIdx = 0, unitID = (Armory.Find(uuid) ?? enchanted).Bearer, seen = cast[0],
-            });
-        }
-        if (cast.Count > 0)
-            ClientFlag.SetStr(CastFlag, "");
-        (cast, kept, castOn) = ([], NoChoice, null);
+        if (thing?.Weapon is { pending: { } open, enchant: { } slots })
+            Choose(open.Choices.FindIndex(one => (one.type, one.value) == (slots[open.slot].type, slots[open.slot].value)));
     }
 
-    /// <summary>Offers the enchantments again among which the player could not choose, as the game has ended before.</summary>
-    /// <returns>Whether there are some for the weapon.</returns>
-    private bool FindCast(Thing weapon)
-    {
-        if (!Json.TryRead(ClientFlag.GetStr(CastFlag), out OpenChoice? open) || open.Weapon != weapon.Weapon?.uuid)
-            return false;
-        (enchantId, cast, castOn) = (open.Slot, open.Cast, weapon);
-        return true;
-    }
-
-    /// <summary>Enchantments that have been paid for, until the player has chosen one.</summary>
-    private sealed record OpenChoice(string Weapon, int Slot, IReadOnlyList<EnchantData> Cast);
+    private void Choose(int choice, Action<RevertEnchant.Answer?>? done = null) => Armory.Order(
+        new RevertEnchant { weaponUID = thing!.Weapon!.uuid!, revertIdx = choice, unitID = thing.Bearer, seen = Choices[choice] }, done);
 
     // ---- Jewels
 

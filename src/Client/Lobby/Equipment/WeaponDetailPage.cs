@@ -13,10 +13,6 @@ public sealed partial class WeaponDetailPage : SectionPage
     private readonly WeaponSystem rules = new();
     private Thing? thing;
     private int reformChoice = NoChoice, enchantId, embedId, glass = NoChoice, kept = NoChoice;
-    private IReadOnlyList<EnchantData> cast = [];
-
-    /// <summary>The weapon that the results of an enchantment belong to.</summary>
-    private Thing? castOn;
 
     /// <summary>The weapons that the arrows lead to.</summary>
     private List<string?> neighbours = [];
@@ -26,6 +22,9 @@ public sealed partial class WeaponDetailPage : SectionPage
     protected override string Outlook => "armoury";
 
     protected override string TitleCaption => "Place_armory";
+
+    /// <summary>The enchantments from which the player has to choose, the former one first; empty for none.</summary>
+    private List<EnchantData> Choices => thing?.Weapon?.pending?.Choices ?? [];
 
     public WeaponDetailPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
@@ -45,37 +44,30 @@ public sealed partial class WeaponDetailPage : SectionPage
         });
     }
 
-    public override void OnClose()
-    {
-        LeaveCast();
-        base.OnClose();
-    }
-
     /// <summary>New enchantments have been paid for, so the player has to choose one of them, or give them up.</summary>
     protected override void LeaveFor(Action go)
     {
-        if (cast.Count == 0)
+        if (Choices is not [var former, ..])
         {
             go();
             return;
         }
-        Message.AskLoss(Caption.Get("Enchant_leave"), Caption.Get(cast[0].type > 0 ? "Enchant_leaveAsk" : "Enchant_leaveBest"), () =>
+        Message.AskLoss(Caption.Get("Enchant_leave"), Caption.Get(former.type > 0 ? "Enchant_leaveAsk" : "Enchant_leaveBest"), () =>
         {
-            LeaveCast();
+            GiveUpCast();
             go();
         });
     }
 
     internal void Setup(Thing weapon, int tab, int socket = -1)
     {
-        LeaveCast();
-        (reformChoice, enchantId) = (NoChoice, 0);
+        (reformChoice, enchantId, kept) = (NoChoice, 0, NoChoice);
         embedId = Math.Max(0, socket < 0 && ClientData.GetJewelryData(glass) is { } jewel ? weapon.FreeSocketFor(jewel) : socket);
         bool hasOthers = neighbours.Count > 1;
         PrevBtn.SetShown(hasOthers);
         NextBtn.SetShown(hasOthers);
         Show(weapon);
-        tabs.Choose(FindCast(weapon) ? Enchantments : tab);
+        tabs.Choose(weapon.Weapon?.pending is null ? tab : Enchantments);
     }
 
     internal void ChooseReform(int choice)
@@ -84,10 +76,10 @@ public sealed partial class WeaponDetailPage : SectionPage
         ShowView(tabs.Current);
     }
 
-    /// <param name="choices">The former enchantment, followed by the new ones.</param>
-    internal void ChooseEnchantment(IReadOnlyList<EnchantData> choices, int choice)
+    /// <param name="choice">The former enchantment, 0, or one of the new ones.</param>
+    internal void ChooseEnchantment(int choice)
     {
-        (cast, kept) = (choices, choice);
+        kept = choice;
         ShowView(tabs.Current);
     }
 
@@ -131,9 +123,11 @@ public sealed partial class WeaponDetailPage : SectionPage
         OfferIfPaid(reform.Reset, "Reform_reset", ResetPrice, weapon.reform is { Count: > 0 });
 
         price = Armory.PriceOf(design.replace_cost);
-        enchant.Show(thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), enchantId, cast, kept, price.Gems, Armory.GoodsOf(price));
+        enchant.Show(
+            thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), weapon.pending?.slot ?? enchantId, Choices, kept, price.Gems,
+            Armory.GoodsOf(price));
         bool canCast = weapon.CanBeEnchanted(constants, enchantId);
-        enchant.Once.Enabled &= cast.Count > 0 || canCast;
+        enchant.Once.Enabled &= weapon.pending is not null || canCast;
         OfferIfPaid(enchant.Ten, "Enchant_ten", Armory.PriceOf(design.replace_cost, Together), canCast);
 
         Thing[] fitting = ClientData.Tables.weaponCraft is not { } craft ? [] :
