@@ -21,7 +21,7 @@ public sealed partial class ActionCutscene
             figure.Unit.HP = blows.Last().HP;
             figure.Wound(hurts: true);
             Spark(stage.Battle.Rules.Tables.GetSkill(blows.First().Skill)?.GetHitFX(1) ?? "", figure.Object.Position);
-            stage.StartRoutine(PopDamageCoroutine(figure, [.. blows]));
+            stage.StartRoutine(TellOneByOne(figure, [.. blows]));
             stage.Refresh(figure);
         }
         yield return Wait.Seconds(AfterVolley);
@@ -38,7 +38,7 @@ public sealed partial class ActionCutscene
             if (Array.Find(attacks, attack => attack.Unit == figure.Unit.ID) is not { Cells.Length: > 0 } attack)
                 continue;
             if (stage.Battle.Rules.Tables.GetSkill(attack.Skill) is { Range: > 1 })
-                stage.StartRoutine(Shoot(figure.Unit.Cell, attack.Cell, isThrown: false));
+                stage.StartRoutine(delivery.Shoot(figure.Unit.Cell, attack.Cell, isThrown: false));
             else
                 figure.Lunge(stage.Field.PlaceOf(attack.Cell));
         }
@@ -46,13 +46,13 @@ public sealed partial class ActionCutscene
         yield return Wait.Until("the volley", () => Array.TrueForAll(all, static figure => figure.HasStruck), VolleyLimit);
     }
 
-    private static IEnumerator PopDamageCoroutine(UnitFigure figure, Happening.Struck[] blows)
+    private static IEnumerator TellOneByOne(UnitFigure figure, Happening.Struck[] blows)
     {
         foreach (Happening.Struck blow in blows)
         {
             if (!figure)
                 yield break;
-            PopDamage(figure, blow);
+            Impact.Tell(figure, blow);
             yield return Wait.Seconds(BetweenNumbers);
         }
     }

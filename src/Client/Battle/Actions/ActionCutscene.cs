@@ -1,6 +1,6 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
-using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
@@ -8,10 +8,20 @@ using Role = Vellmarch.Battle.Happening.Role;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>
-/// Shows the actions of units: darkens the scene, names the skill, and shows the hits when the clip reaches them. The battle has already
-/// decided the results.
-/// </summary>
+/// <summary>Shows the actions of units. The battle has already decided the results.</summary>
+/// <remarks>
+/// An order leads to an <see cref="Exchange"/>, which is told in steps, one for each event:
+/// <list type="number">
+/// <item><description><see cref="Begin"/>: the scene gets dark, and the unit turns to its target.</description></item>
+/// <item><description><see cref="Land"/>, before the first result: the cut-in, and the unit's clip until it reaches the hit.</description></item>
+/// <item><description>The results, in the order of the news: <see cref="Strike"/>, <see cref="Push"/>, <see cref="Call"/>,
+/// <see cref="LayZone"/>, <see cref="Sing"/>. Buffs are kept until the blow that brings them has been seen.</description></item>
+/// <item><description>The same again for whoever joins in, follows, or strikes back.</description></item>
+/// <item><description><see cref="End"/>: the light returns, and what was kept is told.</description></item>
+/// </list>
+/// A quicker counterattack begins when the first step of the action is done, and <see cref="Resume"/> goes back to the second.
+/// Whatever has to begin before its own event, such as a dodge, is found in the <see cref="NewsAhead"/>.
+/// </remarks>
 public sealed partial class ActionCutscene(SceneController stage)
 {
     /// <summary>Seconds after which an attack hits, even if its clip has not reached the hit.</summary>
@@ -25,43 +35,41 @@ public sealed partial class ActionCutscene(SceneController stage)
     /// </summary>
     private const float AfterBlow = 0.1f, LightAfterBlow = 0.35f;
 
-    /// <summary>Seconds of a partner's cut-in before the partner leaps onto the field.</summary>
-    private const float BeforePartner = 0.8f;
-
     /// <summary>Seconds for which the view stays after the last hit, and after the height of a song.</summary>
     private const float Rest = 0.45f, SongRest = 0.75f;
 
     /// <summary>Seconds between the blows of those who strike together.</summary>
     private const float BetweenJoined = 0.22f;
 
+    private const float BeforeDodge = 0.15f, BeforeBlock = 0.1f;
+
     private const float BlowShare = 0.62f, WideShare = 0.75f;
 
     /// <summary>What is left of sunlight while an action is shown.</summary>
     private const float LeftByBlows = 0.65f, LeftByOthers = 0.35f;
 
-    /// <summary>The skills whose cut-in has been shown in this battle.</summary>
-    private readonly HashSet<int> CutSceneHistory = [];
+    internal static readonly Vector3 ChestHigh = new(0, 0.55f, 0);
 
-    /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
-    private readonly List<(int Unit, Happening What)> later = [];
+    private readonly Delivery delivery = new(stage);
+    private readonly Impact impact = new(stage);
 
-    /// <summary>Those who have begun to strike together with the acting unit.</summary>
-    private readonly HashSet<Happening.Acted> joined = new(ReferenceEqualityComparer.Instance);
+    private NewsAhead ahead = new([]);
 
-    private ShownAction? action;
-    private bool isDark;
+    /// <summary>What is being shown; null between the orders.</summary>
+    private Exchange? exchange;
+
+    public CutIns CutIns { get; } = new(stage);
+
+    public BattleSong Song { get; } = new(stage);
 
     /// <summary>The unit that felled the last victim, by its battle id.</summary>
     public int Victor { get; private set; } = -1;
 
-    /// <summary>When the last victim will lie on the ground.</summary>
-    private float lastFall;
-
-    /// <summary>The events that are being shown, so that an action can be prepared for what follows.</summary>
-    public IReadOnlyList<Happening> News { get; set; } = [];
-
     /// <summary>Whether an action is being shown.</summary>
-    public bool IsRunning => action is not null;
+    public bool IsRunning => exchange is not null;
+
+    /// <summary>Tells which events will be shown now.</summary>
+    public void LookAhead(IReadOnlyList<Happening> news) => ahead = new NewsAhead(news);
 
     /// <summary>Starts an action: the unit turns to its target.</summary>
     public IEnumerator Begin(Happening.Acted acted)
@@ -72,18 +80,17 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield return Land();
         if (stage.Battle.Rules.Tables.GetSkill(acted.Skill) is not { } skill)
             yield break;
-        if (action is { HasLanded: true } former)
+        ShownAction? former = exchange?.Action;
+        if (former is { HasLanded: true })
             yield return Appear(former);
         UnitFigure? figure = stage.FigureOf(acted.Unit);
-        Happening.Acted? next = After(acted).OfType<Happening.Acted>().FirstOrDefault(static one => one.As != Role.SpecialCounter);
-        action = new ShownAction(acted, skill, figure)
+        ShownAction act = new(acted, skill, figure)
         {
-            Interrupted = acted.As != Role.SpecialCounter ? null : action is { HasLanded: true } ? action.Interrupted : action,
-            Goal = acted.As == Role.Partner && BlowsOf(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
+            Interrupted = acted.As != Role.SpecialCounter ? null : former is { HasLanded: true } ? former.Interrupted : former,
+            Goal = acted.As == Role.Partner && ahead.Blows(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
                 ? struck.Unit.Cell : acted.Cell,
-            HasJoined = joined.Remove(acted),
-            IsBurst = skill.multiHit > 1 || next?.As is Role.Combo or Role.Chase or Role.Partner
-                || acted.As is Role.Combo or Role.Chase or Role.Partner,
+            HasJoined = exchange?.Joined.Remove(acted) ?? false,
+            IsBurst = skill.multiHit > 1 || IsFollowing(acted) || (ahead.Next(acted) is { } next && IsFollowing(next)),
         };
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();
@@ -96,53 +103,65 @@ public sealed partial class ActionCutscene(SceneController stage)
         // The player's own skills have been heard when they were chosen.
         if (stage.MoveAIHandling && acted.As == Role.Own)
             SystemSFX.Play("SFX/System/tip");
-        if (figure?.Unit.Row is not { noTurn: true } && !action.HasJoined)
-            figure?.Face(stage.Field.PlaceOf(action.Goal));
-        Watch(action);
-        yield return Darken(waits: action.Manner is not (Manner.Blow or Manner.Magic or Manner.Heal));
+        if (figure?.Unit.Row is not { noTurn: true } && !act.HasJoined)
+            figure?.Face(stage.Field.PlaceOf(act.Goal));
+        Watch(act);
+        if (exchange is not null)
+        {
+            exchange.Action = act;
+        }
+        else
+        {
+            exchange = new Exchange(act);
+            Darken(act.Manner == Manner.Blow ? LeftByBlows : LeftByOthers);
+            if (act.Manner is not (Manner.Blow or Manner.Magic or Manner.Heal))
+                yield return Wait.Seconds(AfterDark);
+        }
         if (acted.As is Role.Chase or Role.Partner)
-            yield return ShowPartner(action);
+            yield return CutIns.ShowPartner(act);
     }
 
     /// <summary>Returns to the action that a quicker counterattack interrupted.</summary>
     public void Resume()
     {
-        while (action is { HasLanded: true, Interrupted: { } earlier })
-            action = earlier;
-        if (action is not null)
-            stage.Hud.Deed.Show(action.Skill.id);
+        if (exchange is null)
+            return;
+        while (exchange.Action is { HasLanded: true, Interrupted: { } earlier })
+            exchange.Action = earlier;
+        stage.Hud.Deed.Show(exchange.Action.Skill.id);
     }
 
     /// <summary>Delays a change until its unit has been hit.</summary>
-    public void Keep(int unit, Happening what) => later.Add((unit, what));
+    public void Keep(int unit, Happening what) => exchange?.Keep(unit, what);
 
-    /// <summary>Ends the action: brightens the scene and shows the delayed changes.</summary>
+    /// <summary>Ends the exchange: brightens the scene and shows the delayed changes.</summary>
     public IEnumerator End()
     {
-        if (action is null)
+        if (exchange is not { } all)
             yield break;
         yield return Land();
-        float rest = Math.Max(action!.Skill.delay, action.Manner == Manner.Song ? SongRest : Rest) - (Clock.Time - action.LandedAt);
-        rest = Math.Max(rest, lastFall - Clock.Time);
+        ShownAction last = all.Action;
+        float rest = Math.Max(last.Skill.delay, last.Manner == Manner.Song ? SongRest : Rest) - (Clock.Time - last.LandedAt);
+        rest = Math.Max(rest, all.LastFall - Clock.Time);
         if (rest > 0)
             yield return Wait.Seconds(rest);
         stage.View.ZoomBack();
-        (float light, float pause) = action.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
+        (float light, float pause) = last.Manner == Manner.Blow ? (LightAfterBlow, AfterBlow) : (LightTime, AfterLight);
         FX.LightScene(light);
         yield return Wait.Seconds(pause);
-        TellLater();
+        stage.Note(all.TakeKept());
         stage.Speech.Answer();
         stage.Hud.Deed.Close();
-        yield return Appear(action);
+        yield return Appear(last);
         foreach (UnitFigure figure in stage.Figures)
             figure.IsInLight = false;
-        (action, isDark) = (null, false);
+        exchange = null;
     }
 
     /// <summary>Shows the skill itself, once, before its first result: the cut-in, the clip, and its effects.</summary>
     private IEnumerator Land()
     {
-        if (action is not { HasLanded: false } act)
+        if (exchange is not { Action: { HasLanded: false } act })
             yield break;
         act.HasLanded = true;
         bool opens = act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter;
@@ -154,7 +173,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             // A spell's clip starts before the cut-in, a weapon's clip after it.
             if (act.Manner != Manner.Blow)
                 Perform(act);
-            yield return ShowCutscene(act);
+            yield return CutIns.OfSkill(act) ?? Pause(act.Manner == Manner.Blow ? act.Figure?.TurningTime ?? 0 : BeforeStrike);
         }
         if (!opens || act.Manner == Manner.Blow)
             Perform(act);
@@ -198,10 +217,10 @@ public sealed partial class ActionCutscene(SceneController stage)
     {
         // Whoever strikes several times goes first.
         hit += (act.Skill.Hits - 1) * Burst / act.Skill.Hits;
-        foreach (Happening.Acted other in After(act.Acted).OfType<Happening.Acted>().TakeWhile(static one => one.As == Role.Combo))
+        foreach (Happening.Acted other in ahead.JoiningIn(act.Acted))
         {
             if (stage.FigureOf(other.Unit) is not { } friend || stage.Battle.Rules.Tables.GetSkill(other.Skill) is not { } skill
-                || !joined.Add(other))
+                || !exchange!.Joined.Add(other))
                 continue;
             hit += BetweenJoined;
             friend.Face(stage.Field.PlaceOf(other.Cell));
@@ -212,73 +231,41 @@ public sealed partial class ActionCutscene(SceneController stage)
         }
     }
 
-    /// <summary>The events after one that is being shown.</summary>
-    private IEnumerable<Happening> After(Happening one) => News.SkipWhile(other => !ReferenceEquals(other, one)).Skip(1);
-
-    private static bool IsShot(Skill skill) => skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy;
-
-    /// <summary>Shows an attacker again that disappeared for its attack, and lets a partner go.</summary>
-    private IEnumerator Appear(ShownAction act)
+    /// <summary>Lets those who dodge or block begin before the first blow lands.</summary>
+    /// <param name="seconds">The time until then.</param>
+    private void Evade(ShownAction act, float seconds)
     {
-        if (act is { Acted.As: Role.Chase or Role.Partner, Figure: { } partner } && stage.FigureOf(act.Acted.Unit) is null)
+        foreach (Happening.Struck blow in ahead.Blows(act.Acted).TakeWhile(static blow => blow.Hit == 0))
         {
-            UnitFigure? friend = stage.FigureOf(stage.UnitOf(act.Acted.Unit)?.frontUnit?.UniqueBattleFieldID ?? 0);
-            partner.StartRoutine("parting", partner.Dissolve((friend ?? partner).Object.Position));
+            if (blow.Result is BattleInfo.BattleResult.Flee or BattleInfo.BattleResult.Block
+                && stage.FigureOf(blow.Unit) is { } figure && act.Evading.Add(blow.Unit))
+            {
+                bool dodges = blow.Result == BattleInfo.BattleResult.Flee;
+                Tween.After(
+                    figure, "evade", Math.Max(0, seconds - (dodges ? BeforeDodge : BeforeBlock)), dodges ? figure.Dodge : figure.Block);
+            }
+            seconds += Delivery.BetweenTargets;
         }
-        if (!act.Skill.invisible || act.Figure is not { } figure)
+    }
+
+    /// <summary>Starts what takes time to arrive, and waits for arrows and flasks.</summary>
+    private IEnumerator Send(ShownAction act)
+    {
+        if (act.Figure is { } figure && IsShot(act.Skill))
+        {
+            bool isThrown = act.Skill.skillType == Skill.Type.Alchemy;
+            Evade(act, Delivery.FlightTime(figure.Unit.Cell, act.Goal, isThrown));
+            yield return delivery.Shoot(figure.Unit.Cell, act.Goal, isThrown);
+        }
+        if (act.Manner == Manner.Heal)
+            delivery.Heal(act, ahead.Blows(act.Acted));
+        string effect = act.Skill.GetTargetFX(act.Acted.Level);
+        if (effect == "" || act.Skill.UniqueFXAnimationTime > 0)
             yield break;
-        figure.IsVisible = true;
-        Spark(act.Skill.afterInvisibleFX, figure.Object.Position);
-        yield return Wait.Seconds(act.Skill.afterInvisibleFXTime / 1000f);
-    }
-
-    /// <summary>Shows the cut-in of a skill at its first use in a battle; otherwise only pauses.</summary>
-    private IEnumerator ShowCutscene(ShownAction act)
-    {
-        Skill chosen = stage.Battle.Rules.Tables.GetSkill(act.Acted.Chosen) ?? act.Skill;
-        if (!CutSceneHistory.Add(chosen.id) || chosen.cutscene == "" || act.Figure is not { Unit: var unit }
-            || CutsceneAction.Make(chosen.cutscene, unit, UnitCutScene.Window) is not { } scene)
-            return Pause(act.Manner == Manner.Blow ? act.Figure?.TurningTime ?? 0 : BeforeStrike);
-        stage.Hud.CutIn.Setup(scene, unit.Row?.element ?? 0, Caption.Get($"Skill_{chosen.id}"), stage.Hud.NameOf(unit.ID));
-        return PlayCutIn();
-    }
-
-    /// <summary>Shows a cut-in with a portrait and a few words.</summary>
-    public IEnumerator ShowCutIn(int kind, Shared.Account.AvatarObject? avatar, string title, string line)
-    {
-        stage.Hud.CutIn.Setup(kind, avatar, title, line);
-        return PlayCutIn();
-    }
-
-    /// <summary>Hides the panels over the units while a cut-in is shown.</summary>
-    private IEnumerator PlayCutIn()
-    {
-        stage.SetUnitPanelVisbility(false);
-        yield return stage.Hud.CutIn.Play();
-        stage.SetUnitPanelVisbility(true);
-    }
-
-    /// <summary>Shows a partner, who has no place on the field, in a cut-in and then beside the target.</summary>
-    private IEnumerator ShowPartner(ShownAction act)
-    {
-        Happening.Acted acted = act.Acted;
-        if (stage.UnitOf(acted.Unit) is not { Row.image: not -1 } partner)
-            yield break;
-        stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
-        string name = stage.Hud.NameOf(acted.Unit);
-        (string title, string line) = acted.As == Role.Partner ? (name, "") : (Caption.Get($"Skill_{acted.Skill}"), name);
-        stage.StartRoutine("partner", ShowCutIn(partner.UnitID, stage.LookOf(acted.Unit), title, line));
-        for (float passed = 0; passed < BeforePartner && stage.Hud.CutIn.IsShown(); passed += Clock.Delta)
-            yield return null;
-        SeenUnit seen = SeenUnit.Of(partner);
-        seen.Cell = stage.Field.Cells.Where(cell => stage.FigureAt(cell) is null).DefaultIfEmpty(act.Goal)
-            .MinBy(cell => cell.ManhattanDistance(act.Goal));
-        if (stage.FigureOf(acted.Unit) is not null || stage.MakeFigure(seen) is not { } figure)
-            yield break;
-        figure.Object.Spawn();
-        figure.LeapIn(stage.Field.PlaceOf(act.Goal));
-        figure.IsInLight = true;
-        act.Figure = figure;
+        if (act.Manner is Manner.Magic or Manner.Blow)
+            stage.StartRoutine(delivery.Rain(act, effect));
+        else if (act.Manner == Manner.Lead)
+            yield return delivery.Lead(act, effect);
     }
 
     /// <summary>Plays the skill's own animation around the acting unit.</summary>
@@ -300,16 +287,26 @@ public sealed partial class ActionCutscene(SceneController stage)
         }
     }
 
-    /// <summary>Dims the field. Plain blows come too often for more than a hint, and moonlight is dark enough already.</summary>
-    private IEnumerator Darken(bool waits = true)
+    /// <summary>Shows an attacker again that disappeared for its attack, and lets a partner go.</summary>
+    private IEnumerator Appear(ShownAction act)
     {
-        if (isDark)
+        if (act is { Acted.As: Role.Chase or Role.Partner, Figure: { } partner } && stage.FigureOf(act.Acted.Unit) is null)
+        {
+            UnitFigure? friend = stage.FigureOf(stage.UnitOf(act.Acted.Unit)?.frontUnit?.UniqueBattleFieldID ?? 0);
+            partner.StartRoutine("parting", partner.Dissolve((friend ?? partner).Object.Position));
+        }
+        if (!act.Skill.invisible || act.Figure is not { } figure)
             yield break;
-        isDark = true;
+        figure.IsVisible = true;
+        Spark(act.Skill.afterInvisibleFX, figure.Object.Position);
+        yield return Wait.Seconds(act.Skill.afterInvisibleFXTime / 1000f);
+    }
+
+    /// <summary>Dims the field. Plain blows come too often for more than a hint, and moonlight is dark enough already.</summary>
+    private void Darken(float left)
+    {
         Color sun = stage.Field.Plan.Region.Light.Sun;
-        FX.DarkScene(DarkTime, (action is { Manner: Manner.Blow } ? LeftByBlows : LeftByOthers) / Math.Min(sun.R, sun.G));
-        if (waits)
-            yield return Wait.Seconds(AfterDark);
+        FX.DarkScene(DarkTime, left / Math.Min(sun.R, sun.G));
     }
 
     /// <summary>Shows all who take part from close by, in the light.</summary>
@@ -324,11 +321,10 @@ public sealed partial class ActionCutscene(SceneController stage)
             seen?.IsInLight = true;
     }
 
-    private void TellLater(int? unit = null)
-    {
-        stage.Note([.. later.Where(one => unit is null || one.Unit == unit).Select(static one => one.What)]);
-        later.RemoveAll(one => unit is null || one.Unit == unit);
-    }
+    /// <summary>Whether a unit adds to another's attack.</summary>
+    private static bool IsFollowing(Happening.Acted acted) => acted.As is Role.Combo or Role.Chase or Role.Partner;
+
+    private static bool IsShot(Skill skill) => skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy;
 
     internal static SceneObject? Spark(string effect, Vector3 place)
     {

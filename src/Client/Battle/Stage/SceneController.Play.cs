@@ -26,7 +26,7 @@ public sealed partial class SceneController
 
     private IEnumerator Play(IReadOnlyList<Happening> news)
     {
-        Actions.News = news;
+        Actions.LookAhead(news);
         for (int i = 0; i < news.Count; i++)
         {
             Happening one = news[i];
@@ -173,7 +173,7 @@ public sealed partial class SceneController
                 figure.Unit.HP = change.HP;
                 figure.Say(
                     change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture),
-                    change.Amount > 0 ? ActionCutscene.Health : ActionCutscene.Harm);
+                    change.Amount > 0 ? Impact.Health : Impact.Harm);
                 if (change.Why == Happening.Cause.Drain)
                     ActionCutscene.Spark("FX/Skill/Heal4", figure.Object.Position);
                 Refresh(figure);
@@ -185,10 +185,10 @@ public sealed partial class SceneController
                 ShowPassive(passive.Unit, passive.Passive);
                 break;
             case Happening.SongBegan song:
-                Actions.BeginSong(song);
+                Actions.Song.Begin(song);
                 break;
             case Happening.SongEnded:
-                Actions.EndSong();
+                Actions.Song.End();
                 PlayMusic(ShownTurn is GameState.Turn.Player or GameState.Turn.Guest ? OwnMusic : TheirMusic);
                 break;
             case Happening.ChestFound chest:
@@ -235,7 +235,7 @@ public sealed partial class SceneController
         ShownTurn = turn.Side;
         bool isOurs = turn.Side is GameState.Turn.Player or GameState.Turn.Guest;
         // Their turn behind the curtain is over before its music has begun.
-        if (!Actions.IsSinging && (isOurs || !skipAITurn))
+        if (!Actions.Song.IsPlaying && (isOurs || !skipAITurn))
             PlayMusic(isOurs ? OwnMusic : TheirMusic);
         OrderHud? hud = Hud as OrderHud;
         hud?.ShowActions();

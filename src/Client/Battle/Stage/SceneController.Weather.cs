@@ -56,7 +56,7 @@ public sealed partial class SceneController
         (string title, string line) = (Caption.GetOr(news.Title, news.Title), Caption.GetOr(news.Line, news.Line));
         if (news.Kind >= 0 && ClientData.GetUnitData(news.Kind) is { image: >= 0 })
         {
-            yield return Actions.ShowCutIn(news.Kind, news.Avatar, title, line);
+            yield return Actions.CutIns.Show(news.Kind, news.Avatar, title, line);
         }
         else if (Legions is not null)
         {

@@ -163,7 +163,7 @@ public sealed partial class SceneController : Component, IEffectStage
             signs.Parts.Add(new PanelOrder(() => Figures, View.Camera, figure =>
                 figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell))));
         PlaceThoseWhoStand();
-        if (!Actions.IsSinging)
+        if (!Actions.Song.IsPlaying)
             PlayMusic(OwnMusic);
         StartRoutine(Course, Run());
     }

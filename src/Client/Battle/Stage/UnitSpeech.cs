@@ -1,6 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Engine.World;
@@ -51,7 +50,7 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
             case Happening.Acted { As: Happening.Role.Combo or Happening.Role.Chase } acted:
                 Sound(SpeakEvent.beforeAttack, acted.Unit);
                 break;
-            case Happening.Struck struck when ActionCutscene.IsHarm(struck.Result) && Sound(SpeakEvent.beenAttacked, struck.Unit):
+            case Happening.Struck struck when BattleInfo.IsHarm(struck.Result) && Sound(SpeakEvent.beenAttacked, struck.Unit):
                 answers.Add((SpeakEvent.beenAttacked, struck.Unit));
                 break;
             case Happening.Struck { Result: BattleResult.Heal } struck when Sound(SpeakEvent.receiveBuff, struck.Unit):
