@@ -99,18 +99,35 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <param name="invitation">The code of a friend who already plays.</param>
     protected void EnterLobby(bool knowsPages = true, string invitation = "")
     {
+        // Only players on somebody else's server are asked who has sent them.
+        Game.PlayAlone = invitation == "" ? null : static () => { };
         foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
             Player.Press(button);
-        Player.Find("use code");
-        Keys.Type(invitation);
-        Player.Press(invitation == "" ? "no code" : "use code");
-        if (!AreSeasoned)
+        if (invitation != "")
+        {
+            Player.Find("use code");
+            Keys.Type(invitation);
+            Player.Press("use code");
+            Game.PlayAlone = null;
+        }
+        if (AreSeasoned)
+            TakePresents();
+        else
             Player.Press("skip");
-        TakePresents();
         Player.Find("way on");
         Player.WaitUntilGone("tip");
+        if (!AreSeasoned)
+            ForgetPresents();
         if (knowsPages)
             Teacher.KnowAll();
+    }
+
+    /// <summary>Otherwise the calendar of the first day would open at home after the first victory.</summary>
+    private void ForgetPresents()
+    {
+        Player.WaitUntil("the end of the story", static () => !QueuedEvents.All.Exists(static news => news.type == "cutscene"));
+        ChangeAccount(static account => account.eventQueue!.RemoveAll(static news => news.type == "dailyRewardCheck"));
+        QueuedEvents.All.RemoveAll(static news => news.type == "dailyRewardCheck");
     }
 
     /// <summary>Makes a new player with a changed account, and brings them into the lobby.</summary>

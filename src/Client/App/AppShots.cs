@@ -21,14 +21,14 @@ public static class AppShots
         Shots.Add("treaty", () => Walk("begin", "no", "enter"));
         Shots.Add("gender", () => Walk("begin", "no", "enter", "agree", "accept"));
         Shots.Add("figure", () => Walk([.. RoadToFigure, "next hair", "random name"]));
-        Shots.Add("invitation", () => Walk([.. RoadToFigure, "random name", "create"]));
+        Shots.Add("invitation", AskForInvitation);
         Shots.Add("lobby", new Shot(EnterLobby) { Settle = 3 });
         Shots.Add("home-news", ShowNews);
         Shots.Add("more-places", () => VisitPage("elsewhere"));
         Shots.Add("first-way-in", new Shot(SeeFirstWayIn) { Settle = 0.2f });
         Shots.Add("boss", WarnOfBoss);
-        Shots.Add("login-bonus", () => ComeIn());
-        Shots.Add("first-week", () => ComeIn("ok"));
+        Shots.Add("login-bonus", () => ShowPresents());
+        Shots.Add("first-week", () => ShowPresents("ok"));
         Shots.Add("welcome-back", WelcomeBack);
         Shots.Add("settings", () => VisitPage("settings"));
         Shots.Add("themes", () => VisitPage("settings", "tab Themes"));
@@ -56,9 +56,9 @@ public static class AppShots
         }
         while (!IsInLobby)
         {
-            // A story and presents come first.
-            SceneObject.Find("skip")?.Get<Button>()?.Click();
-            SceneObject.Find("ok")?.Get<Button>()?.Click();
+            // The question for an invitation, a story and presents come first.
+            foreach (string button in (string[])["no code", "skip", "ok"])
+                SceneObject.Find(button)?.Get<Button>()?.Click();
             yield return Wait.Seconds(0.5f);
         }
         Stories.Lessons.Teacher.KnowAll();
@@ -73,18 +73,21 @@ public static class AppShots
         yield return Scenes.Load("Title");
         yield return Press("begin");
         if (!Launch.InitMode.HasAccount)
-            yield return Walk([.. RoadToFigure[1..], "random name", "create", "no code"], fromTitle: false);
+            yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
     }
 
-    /// <summary>Enters the lobby on a new day, and presses buttons of what greets the player there.</summary>
-    private static IEnumerator ComeIn(params string[] buttons)
+    /// <summary>Only players on somebody else's server are asked.</summary>
+    private static IEnumerator AskForInvitation()
     {
-        yield return GoIn();
-        while (SceneObject.Find("calendar") is null)
-        {
-            SceneObject.Find("skip")?.Get<Button>()?.Click();
-            yield return Wait.Seconds(0.5f);
-        }
+        Game.PlayAlone ??= static () => { };
+        return Walk([.. RoadToFigure, "random name", "create"]);
+    }
+
+    /// <summary>Greets the player as on a new day, and presses buttons of what they are shown.</summary>
+    private static IEnumerator ShowPresents(params string[] buttons)
+    {
+        yield return EnterLobby();
+        CoroutineHub.GetInstance().StartRoutine(Lobby.LoginBonus.Campaigns.ShowCalendar());
         yield return Wait.Seconds(Settling);
         yield return Walk(buttons, fromTitle: false);
     }

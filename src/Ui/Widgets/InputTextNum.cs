@@ -1,6 +1,6 @@
 namespace Vellmarch.Ui.Widgets;
 
-/// <summary>Shows how many characters a field contains, and how many fit: "5 / 12".</summary>
+/// <summary>Shows how many characters a field contains, and how many fit: "5 / 12". It turns red when no more do.</summary>
 public sealed class InputTextNum : Label
 {
     private (int Now, int Most)? shown;
@@ -15,6 +15,7 @@ public sealed class InputTextNum : Label
         if (shown == now)
             return;
         shown = now;
+        Style = Lettering.Small.In(now.Item1 < now.Item2 ? Palette.Umber : Palette.Brick);
         Text = $"{now.Item1} / {now.Item2}";
     }
 }

@@ -17,11 +17,7 @@ public class EntryTests : PlayTest
         Player.WaitUntil("the focus on 'accept'", static () => KeyFocus.Current?.Name == "accept");
         foreach (string button in (string[])["accept", "male", "next hair", "random name", "create"])
             GoTo(button);
-        Player.WaitUntil("the focus on 'code'", static () => KeyFocus.Current?.Name == "code");
-        foreach (string button in (string[])["no code", "skip", "ok"])
-            GoTo(button);
-        Player.Find("campaign");
-        GoTo("ok");
+        GoTo("skip");
         Player.Find("way on");
         GoTo("settings");
         Player.Find("full screen");
@@ -56,7 +52,6 @@ public class EntryTests : PlayTest
         Player.Press("next hair");
         Player.Press("random name");
         Player.Press("create");
-        Player.Press("no code");
         Player.WaitUntil(
             "the lobby is open", () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode && ClientData.instance.AvatarData != null);
         string name = ClientData.instance.AvatarData!.name!;
@@ -83,7 +78,6 @@ public class EntryTests : PlayTest
                 Player.Press(button);
         }
         Player.Press("create");
-        Player.Press("no code");
         Player.Find("way on");
         AvatarObject figure = ClientData.instance.AvatarData!;
         CharactorGen first = new();

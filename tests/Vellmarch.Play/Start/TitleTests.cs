@@ -278,10 +278,10 @@ public class TitleTests : PlayTest
         Player.Wait(0.5f);
         string[] road =
         [
-            "yes", "ok", "begin", "no", "enter", "agree", "accept", "female", "random name", "create", "no code", "skip",
+            "yes", "ok", "begin", "no", "enter", "agree", "accept", "female", "random name", "create", "skip",
         ];
         Array.ForEach(road, button => Player.Press(button));
-        Player.Find("calendar");
+        Player.Find("way on");
     }
 
     private void TakeOver(string code)

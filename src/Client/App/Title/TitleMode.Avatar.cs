@@ -225,7 +225,8 @@ public sealed partial class TitleMode
             return;
         }
         ButtonSFX.Tip();
-        if (ClientData.GetMasterData()?.canUseInvitation == true)
+        // In a world of one's own nobody can have sent the player.
+        if (Game.PlayAlone is not null && ClientData.GetMasterData()?.canUseInvitation == true)
             invitePanel.Show();
         else
             Send("");

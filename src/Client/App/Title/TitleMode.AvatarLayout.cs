@@ -35,6 +35,7 @@ public sealed partial class TitleMode
                     Width = 340, Height = 68, Position = new Vector2(0, 268),
                     Children = { new Label { Caption = "SelectGender", Style = Lettering.PageTitle } },
                 },
+                OverFigure(-150, CreateFemaleAvatar), OverFigure(150, CreateMaleAvatar),
                 new TealButton
                 {
                     Name = "female", Caption = "Female", Icon = "GenderFemale", Width = 240, Height = 64,
@@ -72,6 +73,7 @@ public sealed partial class TitleMode
                     Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -163),
                     Submitted = _ => CreateAvatar(),
                 }),
+                new InputTextNum { Name = "count", Input = nameInput, Pivot = Pivot.Right, Position = new Vector2(52, -124) },
                 new PaperButton
                 {
                     Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -163),
@@ -100,6 +102,10 @@ public sealed partial class TitleMode
         SelectGender.Hide();
         CharGenUI.Hide();
     }
+
+    /// <summary>The figures in the yard can be chosen, too, not only the buttons below them.</summary>
+    private static Blocker OverFigure(float x, Action chosen) =>
+        new() { GivesPause = false, Width = 150, Height = 270, Position = new Vector2(x, -15), Clicked = chosen };
 
     /// <summary>Clears the view of the yard.</summary>
     private void OpenWorkshop()

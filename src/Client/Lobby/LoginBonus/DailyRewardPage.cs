@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.News;
+
 namespace Vellmarch.Client.Lobby.LoginBonus;
 
 /// <summary>The calendar of daily login rewards. The server has already given them; this page only shows them.</summary>
@@ -17,8 +19,10 @@ public sealed partial class DailyRewardPage : LobbyPanel
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (!Campaigns.IsGreeting)
-            StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
+        if (Campaigns.IsGreeting)
+            return;
+        StartRoutine(nameof(OpenDailyReward), OpenDailyReward());
+        ServerEvents.NoteCalendar();
     }
 
     public override void CatchUp() => StartRoutine(nameof(OpenDailyReward), OpenDailyReward());

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Guilds;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Loading;
 using Vellmarch.Client.Lobby.LoginBonus;
 using Vellmarch.Client.Lobby.Raids;
@@ -20,6 +21,8 @@ public static class ServerEvents
         ("newRoads", "Quests_newRoads"), ("storyTold", "Quests_storyTold"), ("newPlace", "Themes_isYours"),
         ("castlesOver", "War_isOver"), ("lateGuest", "Social_lateGuest"),
     ];
+
+    private const string Calendar = "dailyRewardCheck";
 
     private const string NewFriend = "newFriend";
 
@@ -130,6 +133,13 @@ public static class ServerEvents
     private static List<string> SeenOf(string type) =>
         ["", .. Queue.Where(entry => entry.type == type).Select(static entry => entry.param ?? "")];
 
+    /// <summary>Confirms that the player has looked at today's present before it was shown to them.</summary>
+    public static void NoteCalendar()
+    {
+        if (Queue.Exists(static news => news.type == Calendar))
+            CoroutineHub.GetInstance().StartRoutine(Commit(Calendar));
+    }
+
     /// <summary>Confirms to the server that an event has been shown.</summary>
     /// <param name="about">The parameter of the one that was shown; null for all of them.</param>
     public static IEnumerator Commit(string eventName, string? about = null)
@@ -169,8 +179,16 @@ public static class ServerEvents
     private static EventQueueObject? FirstBut(IEnumerable<(string?, string?)> shown)
     {
         List<(string?, string?)> known = [.. shown];
-        return Queue.Find(entry => !EventQueueObject.Marks.Contains(entry.type) && !known.Remove((entry.type, entry.param)));
+        return Queue.Find(entry =>
+            !EventQueueObject.Marks.Contains(entry.type) && !IsEarly(entry) && !known.Remove((entry.type, entry.param)));
     }
+
+    /// <summary>
+    /// Whether an event would only keep a newcomer from their first battle: the presents of the first day are shown at home after it.
+    /// </summary>
+    private static bool IsEarly(EventQueueObject news) =>
+        news.type == Calendar && ClientData.instance.userData is { loginRewardCounter: 1 } account
+        && (account.questComplete is not { Count: > 0 } || !HomePage.instance.IsShown());
 
     private static IEnumerator Show(EventQueueObject next)
     {
@@ -181,7 +199,7 @@ public static class ServerEvents
             RaidStage.TellNews(next.param ?? "");
             yield return UntilMessagesAreRead();
         }
-        else if (next.type == "dailyRewardCheck")
+        else if (next.type == Calendar)
             yield return Campaigns.ShowCalendar();
         else if (next.type == "cutscene")
         {
