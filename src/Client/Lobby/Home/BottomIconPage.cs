@@ -30,6 +30,13 @@ public sealed class BottomIconPage : UIFramePage
         base.OnOpen(param);
         foreach ((string Name, string Icon, string Ground, string URL) place in Places)
             Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsHere = UIFrameManager.activePage?.positionURL == place.URL;
+        ShowQuiet();
+    }
+
+    private void ShowQuiet()
+    {
+        foreach ((string Name, string Icon, string Ground, string URL) place in Places)
+            Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsQuiet = LaterPlaces.IsQuiet(place.Name);
     }
 
     protected override void OnCreated()
@@ -51,6 +58,7 @@ public sealed class BottomIconPage : UIFramePage
         Object.FindBelow("quest")!.Get<PlaceButton>()!.MarkNews(AtCorner, ExpeditionPanel.News);
         Object.FindBelow("guild")!.Get<PlaceButton>()!.MarkNews(AtCorner, EventQueueObject.GuildNews, LetterBox.News);
         Parts.Add(new Follows(Topic.Account | Topic.Guild, LetterBox.Remind));
+        Parts.Add(new Follows(Topic.Account, ShowQuiet));
     }
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)

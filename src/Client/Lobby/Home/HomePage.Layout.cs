@@ -9,6 +9,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed partial class HomePage
 {
     private const float BannerWidth = 372, BannerHeight = 100, Frame = 8, LinkWidth = 240, LinkHeight = 92;
+    private const float QuietSize = 0.74f, QuietCover = 0.7f;
     private const float PlaceWidth = 112, PlaceHeight = 104, SheetRim = 12, Margin = 18;
     private const int PlacesInRow = 3, RowsOfPlaces = 3;
 
@@ -24,7 +25,8 @@ public sealed partial class HomePage
     private Grid actGrid = null!;
     private CenterOnChild actCenterController = null!;
     private PageDots bannerDots = null!;
-    private RoundButton raidButton = null!, arenaButton = null!, guildButton = null!, communityButton = null!, devotionButton = null!;
+    private RoundButton raidButton = null!, arenaButton = null!, legionButton = null!, devotionButton = null!;
+    private RoundButton guildButton = null!, communityButton = null!;
     private RoundButton elsewhereButton = null!;
     private Sprite arenaButtonIcon = null!;
     private Widget FlexibleUI = null!;
@@ -107,7 +109,7 @@ public sealed partial class HomePage
                 {
                     Name = "season", Position = new Vector2(0, 3),
                 })),
-                Shortcut("legion", "Bugle", Enamel.Teal, "/legionpage/"),
+                (legionButton = Shortcut("legion", "Bugle", Enamel.Teal, "/legionpage/")),
                 (devotionButton = new RoundButton
                 {
                     Name = "devotion", Icon = "Heart", Enamel = Enamel.Paper, Diameter = 70, Caption = "Shortcut_devotion",

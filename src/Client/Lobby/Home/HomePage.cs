@@ -59,6 +59,8 @@ public sealed partial class HomePage : UIFramePage
     private void ShowEvents()
     {
         ButtonSwitch(raidButton, QuestGroupObject.GetCurrentRaidQuest().Count > 0);
+        foreach (RoundButton button in (RoundButton[])[raidButton, arenaButton, legionButton])
+            (button.Scale, button.Alpha) = LaterPlaces.IsQuiet(button.Name) ? (QuietSize, QuietCover) : (1, 1);
         nextStageButton.Setup();
         ShowSale();
         Equipment.RipeSpells.Mark();
