@@ -4,11 +4,17 @@ using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Battle.Field;
 
-/// <summary>Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer.</summary>
+/// <summary>
+/// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. Units become transparent, too,
+/// when they hide one of these or the chosen unit; other units may stand behind them.
+/// </summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures, Func<IEnumerable<Point>> finds) : Component
 {
-    private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f, LowThing = 0.25f;
+    private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f, LowThing = 0.25f, Aside = 0.28f;
+
+    /// <summary>How much one looks through a unit, and how wide the part of it is that hides others.</summary>
+    private const float UnitClearness = 0.5f, Shoulders = 0.5f;
 
     private readonly List<Vector3> wanted = [];
 
@@ -18,25 +24,38 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
     protected override void OnUpdate()
     {
         wanted.Clear();
-        foreach (UnitFigure figure in figures())
-        {
-            wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.35f, 0));
-            wanted.Add(figure.Object.Position + new Vector3(0, figure.Height * 0.85f, 0));
-        }
-        wanted.AddRange(finds().Select(cell => field.PlaceOf(cell) + new Vector3(0, LowThing, 0)));
+        // Half a chest is easily overlooked.
+        Vector3 aside = view.Camera.Object.Right * Aside, back = -view.Camera.Object.Forward;
+        foreach (Vector3 find in finds().Select(cell => field.PlaceOf(cell) + new Vector3(0, LowThing, 0)))
+            wanted.AddRange([find - aside, find + aside]);
         if (PointedAt is { } pointed)
             wanted.Add(field.PlaceOf(pointed) + new Vector3(0, 0.1f, 0));
+        foreach (UnitFigure figure in figures().Where(static figure => figure.IsChosen))
+            wanted.AddRange([PartOf(figure, 0.3f), PartOf(figure, 0.7f)]);
+        foreach (UnitFigure figure in figures())
+        {
+            float half = figure.Unit.Size * Shoulders / 2;
+            Vector3 feet = figure.Object.Position;
+            figure.Veil = Fade(
+                figure.Veil, UnitClearness, back, feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half));
+        }
 
-        Vector3 back = -view.Camera.Object.Forward;
+        foreach (UnitFigure figure in figures())
+            wanted.AddRange([PartOf(figure, 0.35f), PartOf(figure, 0.85f)]);
         for (int i = 0; i < tops.Count; i++)
         {
             // The outer leaves of a tree hide no unit, so its box is made smaller.
-            (Vector3 low, Vector3 high) =
-                (tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer), tops[i].High + Landscape.Corner - new Vector3(Slimmer));
-            float goal = wanted.Exists(place => Meets(place, back, low, high)) ? Clearness : 0;
-            land.Veils[i + 1] = Easing.Approach(land.Veils[i + 1], goal, Clearness * Clock.RealDelta / FadeTime);
+            land.Veils[i + 1] = Fade(
+                land.Veils[i + 1], Clearness, back, tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer),
+                tops[i].High + Landscape.Corner - new Vector3(Slimmer));
         }
     }
+
+    private static Vector3 PartOf(UnitFigure figure, float height) => figure.Object.Position + new Vector3(0, figure.Height * height, 0);
+
+    /// <summary>The next veil of a thing in a box: it rises while the box hides something wanted, and falls afterwards.</summary>
+    private float Fade(float veil, float most, Vector3 back, Vector3 low, Vector3 high) => Easing.Approach(
+        veil, wanted.Exists(place => Meets(place, back, low, high)) ? most : 0, most * Clock.RealDelta / FadeTime);
 
     /// <summary>Whether a ray comes through a box.</summary>
     private static bool Meets(Vector3 start, Vector3 way, Vector3 low, Vector3 high)

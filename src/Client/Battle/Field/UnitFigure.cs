@@ -24,7 +24,7 @@ public sealed partial class UnitFigure : Component
     private readonly Animator? animator;
     private readonly UnitSounds sounds = new();
     private readonly GroundMark choice;
-    private float brightness = 1;
+    private float brightness = 1, veil;
 
     private UnitFigure(SeenUnit unit, Battlefield field, SceneObject body, float height, Panel signs)
     {
@@ -78,10 +78,24 @@ public sealed partial class UnitFigure : Component
     /// <summary>Whether the unit is marked as the selected one.</summary>
     public bool IsChosen
     {
+        get => choice.IsShown();
         set
         {
             choice.SetShown(value);
             Panel.IsChosen = value;
+        }
+    }
+
+    /// <summary>How much one looks through the unit, to see who stands behind.</summary>
+    public float Veil
+    {
+        get => veil;
+        set
+        {
+            if (veil == value)
+                return;
+            veil = value;
+            body.Paint(material => material.Veil = value);
         }
     }
 

@@ -84,7 +84,7 @@ public sealed class BattleKeys : Widget
     private static Tooltip About(string key) => new() { Title = Caption.Get($"Battle_{key}"), Text = Caption.Get($"Battle_{key}Note") };
 }
 
-/// <summary>The chests of the field; those found are lit.</summary>
+/// <summary>The chests of the field; those found are lit and ticked.</summary>
 public sealed class ChestRow : Widget
 {
     private const float Step = 30;
@@ -118,6 +118,8 @@ public sealed class ChestRow : Widget
             pen.Icon("TreasureChest", place - new Vector2(0, 1.5f), 26, Palette.Night.Fade(0.7f));
             int rarity = Found.ElementAtOrDefault(i), stars = rarity / 2;
             pen.Icon("TreasureChest", place, 26, i < Found.Count ? Palette.OfRarity(rarity).Lighter(0.15f) : Palette.Mist.Fade(0.6f));
+            if (i < Found.Count)
+                pen.Icon("CheckBold", place + new Vector2(9, -7), 13, Palette.Gleam);
             for (int star = 0; star < stars; star++)
                 pen.Icon("Star", place + new Vector2(star * 8 - (stars - 1) * 4, -10), 10, Palette.Gleam);
         }

@@ -88,7 +88,8 @@ public sealed partial class SceneController : Component, IEffectStage
         Ending = new StageEnding(this, mode);
         Hud = Legions is null ? new OrderHud(this) : new LegionBattleHud(this, Legions);
         Actions = new ActionCutscene(this);
-        View.Covered = () => Hud.Bars;
+        // The line above the keys would hide what lies there, such as a chest.
+        View.Covered = () => Legions is null ? Hud.Bars.Append(Hud.Hint.WorldBox) : Hud.Bars;
     }
 
     /// <summary>The current battle scene; null if there is none.</summary>

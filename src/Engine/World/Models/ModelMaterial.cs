@@ -43,6 +43,9 @@ public sealed class ModelMaterial(string name)
     /// <summary>A colour that is laid over the whole surface, as much as its alpha says.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
+    /// <summary>How much of a solid surface is left out, in an even pattern, so that one looks through it.</summary>
+    public float Veil { get; set; }
+
     public Texture? Texture { get; set; }
 
     /// <summary>Red, green and blue tell how much of the three dyes shows at a place of the texture.</summary>

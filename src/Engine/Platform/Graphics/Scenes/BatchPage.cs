@@ -54,7 +54,7 @@ internal sealed class BatchedSurface(BatchPage page, ModelRenderer renderer, int
         paint[3] = material.Dye1.ToVector() with { W = material.Offset.X };
         paint[4] = material.Dye2.ToVector() with { W = material.Offset.Y };
         paint[5] = material.Dye3.ToVector() with { W = material.Scale.X };
-        paint[6] = new Vector4(material.Scale.Y, material.Look == MaterialLook.Additive ? 0 : 1, 0, 0);
+        paint[6] = new Vector4(material.Scale.Y, material.Look == MaterialLook.Additive ? 0 : 1, material.Veil, 0);
     }
 }
 

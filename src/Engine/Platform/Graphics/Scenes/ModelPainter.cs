@@ -13,6 +13,9 @@ internal sealed class ModelPainter : IDisposable
     private const float Behind = 0.02f;
 
     private readonly GpuProgram solid = new("unit.vert", "unit.frag"), texturedSolid = new("unit.vert", "unit.frag", "TEXTURED");
+    private readonly GpuProgram veiledSolid = new("unit.vert", "unit.frag", "VEILED"),
+        veiledTexturedSolid = new("unit.vert", "unit.frag", "TEXTURED", "VEILED"),
+        veiledInk = new("unit.vert", "ink.frag", "OUTLINED", "VEILED");
     private readonly GpuProgram clear = new("unit.vert", "unit.frag", "SEE_THROUGH"),
         texturedClear = new("unit.vert", "unit.frag", "SEE_THROUGH", "TEXTURED");
     private readonly GpuProgram ink = new("unit.vert", "ink.frag", "OUTLINED"), shadow = new("unit.vert", "depth.frag");
@@ -27,12 +30,16 @@ internal sealed class ModelPainter : IDisposable
 
     public void Draw(CameraScene scene)
     {
+        bool isVeiled = scene.Models.Exists(static model => model.Materials.Any(static material => material.Veil > 0));
         Gpu.SetCull(Cull.Inside);
-        Batch.Draw(BatchGroup.Solid, solid, texturedSolid, program => Prepare(program, scene));
+        Batch.Draw(
+            BatchGroup.Solid, isVeiled ? veiledSolid : solid, isVeiled ? veiledTexturedSolid : texturedSolid,
+            program => Prepare(program, scene));
 
         // Drawn again, a little thicker and turned inside out, the models show only as outlines around themselves.
         Gpu.SetCull(Cull.Outside);
-        Batch.Draw(BatchGroup.Outlined, ink, ink, program => program
+        GpuProgram line = isVeiled ? veiledInk : ink;
+        Batch.Draw(BatchGroup.Outlined, line, line, program => program
             .Set("camera", scene.Lens.Matrix).Set("ink", Inks.Dark).Set("outline", scene.Line)
             .Set("behind", scene.Lens.Forward * Behind));
     }
@@ -49,7 +56,9 @@ internal sealed class ModelPainter : IDisposable
 
     public void Dispose()
     {
-        foreach (GpuProgram program in (ReadOnlySpan<GpuProgram>)[solid, texturedSolid, clear, texturedClear, ink, shadow])
+        foreach (GpuProgram program in (ReadOnlySpan<GpuProgram>)[
+            solid, texturedSolid, veiledSolid, veiledTexturedSolid, veiledInk, clear, texturedClear, ink, shadow,
+        ])
             program.Dispose();
         Batch.Dispose();
     }

@@ -1,6 +1,7 @@
 #version 330
 
 #include light.glsl
+#include veil.glsl
 
 in vec3 seenBySun;
 in vec3 facing;
@@ -38,6 +39,7 @@ vec3 withFace(vec3 skinColor)
 
 void main()
 {
+    lift();
     vec3 color = dye.rgb;
     float cover = 1.0;
 #ifdef TEXTURED

@@ -25,6 +25,9 @@ flat out vec4 tint;
 flat out vec4 flash;
 flat out float vividness;
 flat out ivec2 paint;       // where the rest is written down
+#ifdef VEILED
+flat out float veil;
+#endif
 
 vec4 row(int joint, int part)
 {
@@ -40,6 +43,9 @@ void main()
     tint = texelFetch(paints, paint + ivec2(1, 0), 0);
     flash = texelFetch(paints, paint + ivec2(2, 0), 0);
     vividness = first.w;
+#ifdef VEILED
+    veil = texelFetch(paints, paint + ivec2(6, 0), 0).z;
+#endif
 
     int a = int(first.x + skin.x * 255.0 + 0.5);
     vec4 rowX = row(a, 0), rowY = row(a, 1), rowZ = row(a, 2);
