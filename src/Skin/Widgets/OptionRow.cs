@@ -7,12 +7,18 @@ namespace Vellmarch.Skin.Widgets;
 public class OptionRow : Widget
 {
     private readonly Label title, note;
+    private readonly Sprite tick;
 
     public OptionRow()
     {
         title = new Label { Name = "title", Style = Lettering.Strong.In(Palette.Paper), Pivot = Pivot.Left, Parent = Object };
         note = new Label { Name = "note", Style = Lettering.Small.In(Palette.Mist), Pivot = Pivot.Left, Parent = Object };
         Switch = new Switch { Name = "switch", Parent = Object, Row = this };
+        tick = new Sprite
+        {
+            Name = "given", SpriteName = "icon.CheckCircle", Width = 30, Height = 30, Color = Palette.Jade.Lighter(0.25f), Parent = Object,
+        };
+        tick.Object.Active = false;
         (Width, Height) = (330, 52);
     }
 
@@ -47,11 +53,22 @@ public class OptionRow : Widget
         }
     }
 
+    /// <summary>Whether it holds by itself, so that a tick stands in place of the switch.</summary>
+    public bool IsGiven
+    {
+        set
+        {
+            (Switch.Object.Active, tick.Object.Active) = (!value, value);
+            if (value)
+                title.Color = Palette.Paper;
+        }
+    }
+
     protected override void Arrange()
     {
         title.Position = new Vector2(Box.Left, Box.Center.Y + 10);
         note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
         title.Width = note.Width = Math.Max(1, Width - 76);
-        Switch.Position = new Vector2(Box.Right - 34, Box.Center.Y);
+        Switch.Position = tick.Position = new Vector2(Box.Right - 34, Box.Center.Y);
     }
 }

@@ -3,11 +3,11 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class UIBattleResult
 {
     private const float SheetWidth = 1228, SheetHeight = 232, SheetY = 124, KeysY = -308, CompanyFoot = -266, Border = 34,
-        Half = SheetWidth / 2 - 1.5f * Border, CardStep = 96, BonusRoom = 108, DropSize = 1.14f;
+        Half = SheetWidth / 2 - 1.5f * Border, CardStep = 96, BonusRoom = 81, DropSize = 1.14f;
 
     private readonly UIAddExpCard[] expCards;
 
-    private Label title = null!, note = null!, progressRateLabel = null!, progressRewardDesc = null!;
+    private Label title = null!, note = null!, earned = null!, progressRateLabel = null!, progressRewardDesc = null!;
     private CoinCounter gold = null!;
     private GlassBar progressRateBar = null!;
     private Rule areaRule = null!;
@@ -92,9 +92,14 @@ public sealed partial class UIBattleResult
             new Label { Caption = "Result_found", Style = Lettering.Heading, Pivot = Pivot.Left, Position = new Vector2(0, -34) },
             (gold = new CoinCounter { Name = "gold", Coin = "gold", Width = 160, Position = new Vector2(Half - 80, -34) }),
             (drops = new Widget { Name = "drops", Size = Vector2.Zero, Position = new Vector2(42, -108) }),
+            (earned = new Label
+            {
+                Name = "earned", Caption = "Result_earned", Style = Lettering.Heading, Pivot = Pivot.Left,
+                Position = new Vector2(Half + Border, -34),
+            }),
             (bonuses = new Widget
             {
-                Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(1.5f * Half + Border, -36),
+                Name = "bonuses", Size = Vector2.Zero, Position = new Vector2(1.5f * Half + Border, -65),
             }),
             (areaRule = new Rule { Width = Half, Position = new Vector2(1.5f * Half + Border, -146) }),
             (progressRewardDesc = new Label

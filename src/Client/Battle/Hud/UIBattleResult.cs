@@ -30,6 +30,7 @@ public sealed partial class UIBattleResult : Panel
         progressRewardDesc.Text = gains.Area?.Promise ?? "";
         foreach (Widget part in (Widget[])[areaRule, progressRateBar, progressRateLabel])
             part.SetShown(gains.Area is not null);
+        earned.SetShown(gains.Bonuses.Count > 0);
         Gains = gains;
     }
 
@@ -207,7 +208,7 @@ public sealed partial class UIBattleResult : Panel
 
     private void AddBonus(Goal bonus, int place)
     {
-        float step = Math.Min(36, BonusRoom / Gains.Bonuses.Count);
+        float step = Math.Min(27, BonusRoom / Gains.Bonuses.Count);
         bonuses.Children.Add(new ConditionRow
         {
             Width = Half, Text = bonus.Text, Gain = bonus.Gain, Met = bonus.Met, Position = new Vector2(0, -place * step),

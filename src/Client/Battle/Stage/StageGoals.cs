@@ -52,7 +52,10 @@ public static class StageGoals
         return goals;
     }
 
-    /// <summary>The goals that earn more. A second gain of the same goal has a line of its own, without words.</summary>
+    /// <summary>
+    /// The goals that earn more. Before the battle, a second gain of the same goal has a line of its own, without words; the result has
+    /// room for both in one.
+    /// </summary>
     /// <param name="difficulty">From 0 on.</param>
     /// <param name="won">After a victory: which of them were met.</param>
     public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null)
@@ -67,7 +70,7 @@ public static class StageGoals
 
         IEnumerable<Goal> Bonus(string words, int[]? limits, int[]? rewards, bool? isMet) =>
             limits.At(difficulty) is > 0 and var limit && difficulty < rewards?.Length
-                ? GainsOf(rewards[difficulty]).DefaultIfEmpty("")
+                ? (won is null ? GainsOf(rewards[difficulty]) : [string.Join(", ", GainsOf(rewards[difficulty]))]).DefaultIfEmpty("")
                     .Select((gain, i) => new Goal(GoalKind.Bonus, i == 0 ? Caption.Get(words, Written(limit)) : "", gain, MetOf(isMet)))
                 : [];
 
