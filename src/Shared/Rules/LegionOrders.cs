@@ -7,7 +7,7 @@ namespace Vellmarch.Shared.Rules;
 public static class LegionOrders
 {
     /// <summary>The march points for a drill or a mission.</summary>
-    public const int PointsOfMarch = 10;
+    public const int PointsOfMarch = 20;
 
     /// <summary>The most troops in a legion. Those without a place in the stage are reserves.</summary>
     public const int MostTroops = 10;

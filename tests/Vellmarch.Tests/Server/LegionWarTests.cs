@@ -163,7 +163,7 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.Equal([Latch, Napkin], battle.Settings.legions[1].commanders.Select(static one => one.ID));
         Assert.Equal("{}", await Report(player, stage, Exchange(battle)));
         GetLegionStatusResult status = (await player.Call("GetLegionStatus")).Read<GetLegionStatusResult>();
-        Assert.Equal((1, 90), (status.todayDrillWin, status.legionPoint));
+        Assert.Equal((1, 80), (status.todayDrillWin, status.legionPoint));
         Assert.Equal("error_NoOpponent", await player.Refused(new DrillLegion { targetUID = other.UID }));
         await Pass(TimeSpan.FromDays(1), player);
         await player.Ask(new DrillLegion { targetUID = other.UID });

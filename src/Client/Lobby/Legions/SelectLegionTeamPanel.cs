@@ -99,10 +99,13 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
         hintLabel.Text = Caption.Get(offered.Hint);
         CorpsOfLegionData[] legions = [.. offered.Legions.OrderBy(static legion => legion.legion)];
         Fit(legions.Length);
+        // The one that is meant at first may be at war for a week. Then it is the next that can go.
+        int first = legions.OrderByDescending(legion => legion.legion == offered.Preselected)
+            .FirstOrDefault(legion => offered.WhyNot(legion) == "")?.legion ?? offered.Preselected;
         legionCards.Fill(legions, (card, legion) =>
         {
             card.Setup(legion, offered.IsMaxHP, offered.WhyNot(legion), offered.HealthOf(legion), offered.PriceOf?.Invoke(legion));
-            card.isSelected = !offered.TakesMany && legion.legion == offered.Preselected && card.Enabled;
+            card.isSelected = !offered.TakesMany && legion.legion == first && card.Enabled;
         });
         confirm.Enabled = Chosen.Count > 0;
     }
