@@ -40,14 +40,18 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
 {
     public override object Run(Call call)
     {
+        Refusal.Unless(asked.count > 0);
         LegionState.Today(call);
         CorpsData corps = Troops.Find(call, asked.corpsID);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
-        Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");
-        if (Troops.Row(call, asked.corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
-            call.Player.Take(price.Goods);
-        corps.amount++;
-        corps.hireTimes++;
+        for (int i = 0; i < asked.count; i++)
+        {
+            Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");
+            if (Troops.Row(call, asked.corpsID, corps.level).GetHireCost(corps.hireTimes) is { } price)
+                call.Player.Take(price.Goods);
+            corps.amount++;
+            corps.hireTimes++;
+        }
         return new Requests.Verdict("");
     }
 }

@@ -37,10 +37,11 @@ public sealed record CommitCorpsOfLegion : Request<Verdict>
     public required CorpsOfLegionData corpsOfLegion;
 }
 
-/// <summary>Hires one more of a kind.</summary>
+/// <summary>Hires more troops of a kind.</summary>
 public sealed record RecruitCorps : Request<Verdict>
 {
     public required int corpsID;
+    public int count = 1;
 }
 
 /// <summary>Trains all troops of a kind.</summary>

@@ -24,12 +24,14 @@ public class LegionTests : PlayTest
         Player.Press("To the troops");
         Player.Press("unlock 1");
         Player.WaitUntil("the first troops", static () => Account.corpsData is [{ id: 1 }]);
-        for (int i = 1; i <= 5; i++)
-        {
-            Player.Press("hire 1");
-            Player.Press("yes");
-            Player.WaitUntil("a soldier", () => Account.corpsData![0].amount == i);
-        }
+        Player.Press("hire 1");
+        Player.Press("yes");
+        Player.WaitUntil("a soldier", static () => Account.corpsData![0].amount == 1);
+        Player.Press("hire 1");
+        for (int i = 0; i < 3; i++)
+            Player.Press(Player.Find("amount").Object.FindBelow("PlusThick")!.Get<Button>()!);
+        Player.Press("yes");
+        Player.WaitUntil("four more", static () => Account.corpsData![0].amount == 5);
         Assert.Equal(30 - 13, ClientData.instance.GetItemNum(DrumSkin));
 
         Player.Press("edit legions");
@@ -46,8 +48,8 @@ public class LegionTests : PlayTest
         Player.Press("fight 11");
         Player.Press("confirm");
         Fight();
-        Player.WaitUntil("the Drum Skins", static () => ClientData.instance.GetItemNum(DrumSkin) == 30 - 13 + 5);
-        Player.WaitUntil("the march", static () => ClientData.Legion.legionStatus!.legionPoint == 90);
+        Player.WaitUntil("the Drum Skins", static () => ClientData.instance.GetItemNum(DrumSkin) == 30 - 13 + 10);
+        Player.WaitUntil("the march", static () => ClientData.Legion.legionStatus!.legionPoint == 80);
         Player.Find("Somebody Left the Gate Open");
     }
 

@@ -1,33 +1,42 @@
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
+using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
 
 namespace Vellmarch.Client.Lobby.Legions;
 
 /// <summary>Hires, trains and unlocks troops. Asks the player first, and tells what is missing.</summary>
 public static class TroopWork
 {
-    /// <summary>Hires one more soldier of a kind.</summary>
+    /// <summary>Hires soldiers of a kind. The player chooses how many.</summary>
     /// <param name="done">Called after a success.</param>
     public static void Hire(CorpsData troops, Action done)
     {
-        RecruitCorps order = new() { corpsID = troops.id };
-        if (troops.Row?.GetHireCost(troops.hireTimes) is not { type: not null } price)
-            LegionWar.Order(order, done);
-        else if (CanPay(price.Goods))
-            Message.Ask(
-                Caption.Get("Legion_CorpsHire"), Tell("Legion_CorpsHireHelp", price.Goods),
-                () => LegionWar.Order(order, done));
+        int left = Math.Max(1, ClientData.GetConstValue(ConstID.CorpHireDailyLimit) - troops.hireTimes);
+        Goods[] prices = [.. Enumerable.Range(troops.hireTimes, left).Select(hired => troops.Row?.GetHireCost(hired))
+            .TakeWhile(static price => price is { type: not null }).Select(static price => price!.Goods)];
+        // The question names one kind of goods. Those that cost another are asked about next time.
+        prices = [.. prices.TakeWhile(price => (price.Kind, price.Id) == (prices[0].Kind, prices[0].Id))];
+        if (prices.Length == 0)
+            Send(1);
+        else if (MostOf(prices) is > 0 and int most)
+            Message.AskAmount(Caption.Get("Legion_CorpsHire"), HelpFor(1), most, Send, HelpFor);
+        else
+            CanPay(prices[0]);
+
+        void Send(int count) => LegionWar.Order(new RecruitCorps { corpsID = troops.id, count = count }, done);
+
+        string HelpFor(int count) => Caption.Get(
+            "Legion_CorpsHireHelp", prices[0].Name, Written(prices.Take(count).Sum(static price => price.Amount)), $"{count}");
     }
 
     /// <summary>Trains all soldiers of a kind. The player chooses the number of levels.</summary>
     /// <param name="done">Called after a success.</param>
     public static void Train(CorpsData troops, Action done)
     {
-        CorpsUpgradeCost?[] prices = [.. LegionOrders.PricesOfTraining(troops.level, level => ClientData.GetCorpsData(troops.id, level))];
-        int most = 0;
-        while (most < prices.Length && SumOf(prices.Take(most + 1)).All(static cost => cost.IsHeld))
-            most++;
+        Goods[] prices = [.. LegionOrders.PricesOfTraining(troops.level, level => ClientData.GetCorpsData(troops.id, level))
+            .Select(static price => price is { type: not null } ? price.Goods : default)];
+        int most = MostOf(prices);
         if (most == 0)
         {
             foreach (Goods cost in SumOf(prices.Take(1)))
@@ -87,9 +96,12 @@ public static class TroopWork
 
     private static void GoShop() => UIFrameManager.GoAside(Caption.Get("recover_legion_point_shop_shortcut"));
 
+    /// <summary>For how many of some prices, one after the other, the player has enough.</summary>
+    private static int MostOf(Goods[] prices) =>
+        Enumerable.Range(1, prices.Length).TakeWhile(count => SumOf(prices.Take(count)).All(static cost => cost.IsHeld)).Count();
+
     /// <summary>The total of some prices, one entry for each kind of goods.</summary>
-    private static IEnumerable<Goods> SumOf(IEnumerable<CorpsUpgradeCost?> prices) => prices.OfType<CorpsUpgradeCost>()
-        .Where(static price => price is { type: not null, amount: > 0 }).Select(static price => price.Goods)
+    private static IEnumerable<Goods> SumOf(IEnumerable<Goods> prices) => prices.Where(static price => price.Amount > 0)
         .GroupBy(static price => price with { Amount = 0 })
         .Select(static goods => goods.Key with { Amount = goods.Sum(static price => price.Amount) });
 
