@@ -69,7 +69,12 @@ public sealed class WarTeamRow : Widget
     {
         (Name, Width, Height) = ($"team {place + 1}", 860, 138);
         for (int i = 0; i < units.Length; i++)
-            units[i] = new UnitsCard { Width = 106, Height = 124, Touchable = false, Position = new Vector2(i * Step - 316, 0) };
+        {
+            units[i] = new UnitsCard
+            {
+                Width = 106, Height = 124, Touchable = false, EmptyIcon = "AccountOutline", Position = new Vector2(i * Step - 316, 0),
+            };
+        }
         Children.Add(new Label
         {
             Text = $"{place + 1}", Style = Lettering.Heading.At(36).In(Palette.Bronze), Position = new Vector2(-402, 0),
@@ -107,7 +112,7 @@ public sealed class WarTeamRow : Widget
         string away = WarTeamKey.AwayFrom(team);
         for (int i = 0; i < units.Length; i++)
         {
-            units[i].SetShown(i < team.Count);
+            units[i].SetShown(team.Count > 0);
             units[i].Show(i < team.Count ? ShownUnit.Own(team[i]) : null);
             units[i].Brightness = left > 0 || away != "" ? 0.62f : 1;
         }

@@ -1,8 +1,8 @@
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Shows the player new units and goods from any source: units, weapons and whatever a bell brings come up the hill one by one. A page
-/// lists what did not, or everything when the player skips the rest. Further calls are queued.
+/// Shows the player new units and goods from any source: units and whatever a bell brings come up the hill one by one. A page lists
+/// what did not, or everything when the player skips the rest. Further calls are queued.
 /// </summary>
 public static class Reveal
 {
@@ -28,7 +28,7 @@ public static class Reveal
         isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell) next);
         if (!isPlaying)
             return;
-        RewardEntry[] worthAWay = [.. next.Came.Where(entry => next.FromBell || IsArrival(entry))];
+        RewardEntry[] worthAWay = [.. next.Came.Where(entry => next.FromBell || entry.Goods.Kind is GoodsKind.Unit)];
         // The home page would open over the hill when the player comes back to the lobby.
         bool isAway = BaseLobbyMode.instance is { IsRunning: false };
         if (worthAWay.Length == 0 || isAway || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)

@@ -30,12 +30,12 @@ public class SlotSlip : Slip
         Children.Add(title = new Label
         {
             Name = "title", Style = Lettering.Subheading, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-            Position = new Vector2(left, 12),
+            Position = new Vector2(left, 15),
         });
         Children.Add(note = new Label
         {
             Name = "note", Style = Lettering.Small, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(left, -12),
-            MaxLines = 1,
+            Wraps = true, MaxLines = 2, Height = 34,
         });
         Room = 0;
     }

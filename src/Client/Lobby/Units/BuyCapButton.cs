@@ -10,7 +10,7 @@ public sealed class BuyCapButton : Widget
 
     public BuyCapButton()
     {
-        (Width, Height) = (150, 34);
+        (Width, Height, Touchable) = (150, 34, true);
         Children.Add(new Well { IsDark = true, Width = 150, Height = 34 });
         Children.Add(countLabel = new Label
         {
@@ -23,6 +23,7 @@ public sealed class BuyCapButton : Widget
             Name = "more room", Icon = "PlusThick", Enamel = Enamel.Gold, Diameter = 28, Position = new Vector2(60, 0), Clicked = ClickAdd,
         });
         Parts.Add(new Follows(Topic.Account | Topic.Goods, UpdateCount));
+        Parts.Add(new Explains(() => new GoodsDetails(Caption.Get($"Room_{type}"), countLabel.Text, Caption.Get($"Room_Info_{type}"))));
     }
 
     public enum CapType
