@@ -52,6 +52,7 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
         war.EndOrder(call, call.UID, hasWon);
         if (!hasWon)
             return;
+        soldier.points += isAtTheGate ? value : CastlePay.Duel;
         if (isAtTheGate)
         {
             war.Break(side, value);

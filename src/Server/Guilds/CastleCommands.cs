@@ -199,6 +199,7 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
         // Only points decide the war, and a company that mends must not rest for nothing.
         war.sides[side].wall += value;
         war.sides[side].score += value;
+        soldier.points += value;
         soldier.Tire(call, asked.team, units);
         war.Tell(side, ArenaInfoType.RepairCastle, call, call.UID, value: value);
         return $"{value}";

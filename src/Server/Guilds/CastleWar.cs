@@ -270,7 +270,7 @@ public sealed class CastleWar
                 if (soldier.paidWars == CastlePay.PaidWars)
                     continue;
                 soldier.paidWars++;
-                soldier.standing = hasWon && !sides[1 - side].members.Contains(player.UID) ? CastlePay.Victory : CastlePay.Defeat;
+                soldier.standing = CastlePay.StandingFor(hasWon && !sides[1 - side].members.Contains(player.UID), soldier.points);
                 player.Give(Goods.Standing(soldier.standing));
                 // For those who went home before the end.
                 player.Announce(News, $"{soldier.standing}");
@@ -321,6 +321,9 @@ public sealed class CastleSoldier
     public bool hasBegun;
 
     public KnightGuildArenaBattleResult? result;
+
+    /// <summary>What the player has added to the points of their side.</summary>
+    public int points;
 
     /// <summary>The battles that the player has begun in the war.</summary>
     public int battles;

@@ -124,7 +124,9 @@ public sealed class CastleTests : FoughtWorld
         Time.Moment += TimeSpan.FromMinutes(30);
         war = await Look(player);
         Requests.AskArenaEnd.Answer end = (await player.Call("AskArenaEnd")).Read<Requests.AskArenaEnd.Answer>();
-        Assert.Equal((0, war.ourArenaData!.score > war.enemyArenaData!.score ? 20 : 8), (end.leftTime, end.standing));
+        // Everybody earns more by what they have done for their side.
+        int earned = (war.ourArenaData!.score > war.enemyArenaData!.score ? 20 : 8) + Math.Min((points + 5) / 40, 12);
+        Assert.Equal((0, earned), (end.leftTime, end.standing));
         Assert.Equal(end.standing, (await Account(player)).respectPoint);
         Assert.Equal("ok", (await player.Call("EnterGuildArena")).Text);
         Assert.Equal(0, (await Look(player)).ourArenaData!.score);

@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Requests;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -53,15 +54,17 @@ public sealed class CellarResult : Panel
     /// <summary>Called when the player leaves.</summary>
     public Action? Left { get; init; }
 
-    /// <param name="loss">The damage that counts.</param>
-    /// <param name="hp">The health that the boss has left.</param>
-    public void Show(int boss, int loss, int hp, int most)
+    /// <param name="told">What the server has counted.</param>
+    public void Show(GuildDungeonDesignData zone, BattleEnd.Answer told)
     {
-        face.ShowGoods(Goods.Unit(boss));
-        (name.Text, dealt.Text) = (Caption.GetUnitName(boss), loss > 0 ? $"-{Written(loss)}" : "0");
+        (int loss, int hp, int most) = (told.dealt, told.hp, zone.Boss_hp);
+        face.ShowGoods(Goods.Unit(zone.Boss_id));
+        (name.Text, dealt.Text) = (Caption.GetUnitName(zone.Boss_id), loss > 0 ? $"-{Written(loss)}" : "0");
         (health.Value, health.After) = ((hp + loss) / (float)most, hp / (float)most);
         health.Text = $"{Written(hp)} / {Written(most)}";
-        left.Text = Caption.Get(loss > 0 ? "Cellar_endLeft" : "Cellar_endNothing");
+        left.Text = loss > 0
+            ? Caption.Get("Cellar_endLeft", Goods.Of(zone.type_join, zone.item_join, Math.Max(1, told.thanks)).InWords)
+            : Caption.Get("Cellar_endNothing");
         this.Show();
         window.PopIn();
     }

@@ -83,6 +83,6 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
         stage.Clear(isClear: true);
         CellarResult window = new() { Left = StageMode.GoBaseScene };
         stage.Object.Scene!.Add(window);
-        window.Show(row.Boss_id, counted.dealt, counted.hp, row.Boss_hp);
+        window.Show(row, counted);
     }
 }
