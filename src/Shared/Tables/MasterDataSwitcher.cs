@@ -38,6 +38,10 @@ public sealed class ButtonSwitcher
 
     public bool visiable { get; set; }
     public bool active { get; set; }
+
+    // The stage after which the place is of use; 0 if it is from the start.
+    public int usefulArea { get; set; }
+    public int usefulQuest { get; set; }
 }
 
 public sealed class TopButtonSwitcher

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Stories.Lessons;
+
 namespace Vellmarch.Tests.Play;
 
 public class EntryTests : PlayTest
@@ -22,6 +24,26 @@ public class EntryTests : PlayTest
         GoTo("settings");
         Player.Find("full screen");
         Player.Tap(Keys.Back);
+        Player.Find("way on");
+    }
+
+    [Fact]
+    public void The_first_presents_wait_at_home_until_a_newcomer_has_won()
+    {
+        string[] road = ["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "skip"];
+        Array.ForEach(road, button => Player.Press(button));
+        Player.Find("way on");
+        Player.Wait(2);
+        Assert.False(Player.Sees("calendar"));
+        Teacher.KnowAll();
+        MarchOn();
+        WinAndGoHome();
+        Player.Find("to battle");
+        Player.Wait(1);
+        Assert.False(Player.Sees("calendar"));
+        Player.Tap(Keys.Back);
+        Player.Press("home");
+        TakePresents();
         Player.Find("way on");
     }
 

@@ -14,8 +14,6 @@ public sealed partial class DailyRewardPage : LobbyPanel
 
     public override string URL => "/dailyrewardpage/";
 
-    protected override string Lesson => "OpenPrize";
-
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
