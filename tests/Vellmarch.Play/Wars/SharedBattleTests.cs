@@ -106,7 +106,7 @@ public sealed class SharedBattleTests : PlayTest
         Player.Press("go home");
         Player.Press("yes");
         Player.Find("march on");
-        Assert.All(others, static other => Assert.True(other.IsAtEnd));
+        Player.WaitUntil("the end for all", () => others.TrueForAll(static other => other.IsAtEnd));
     }
 
     [Fact]

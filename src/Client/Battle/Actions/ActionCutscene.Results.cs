@@ -79,7 +79,8 @@ public sealed partial class ActionCutscene
     public IEnumerator Call(Happening.Entered entered)
     {
         yield return Land();
-        if (Spark(exchange?.Action is { } act ? act.Skill.GetTargetFX(act.Acted.Level) : "", stage.Field.PlaceOf(entered.Cell)) is { } light)
+        string effect = exchange?.Action is { } act ? act.Skill.GetTargetFX(act.Acted.Level) : "";
+        if (Spark(effect, stage.Field.PlaceOf(entered.Cell)) is { } light)
         {
             FXCallback callback = light.Add(new FXCallback());
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);

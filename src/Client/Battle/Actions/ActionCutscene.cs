@@ -13,7 +13,7 @@ namespace Vellmarch.Client.Battle.Actions;
 /// An order leads to an <see cref="Exchange"/>, which is told in steps, one for each event:
 /// <list type="number">
 /// <item><description><see cref="Begin"/>: the scene gets dark, and the unit turns to its target.</description></item>
-/// <item><description><see cref="Land"/>, before the first result: the cut-in, and the unit's clip until it reaches the hit.</description></item>
+/// <item><description><see cref="Land"/>, before the first result: the cut-in, and the clip until it reaches the hit.</description></item>
 /// <item><description>The results, in the order of the news: <see cref="Strike"/>, <see cref="Push"/>, <see cref="Call"/>,
 /// <see cref="LayZone"/>, <see cref="Sing"/>. Buffs are kept until the blow that brings them has been seen.</description></item>
 /// <item><description>The same again for whoever joins in, follows, or strikes back.</description></item>

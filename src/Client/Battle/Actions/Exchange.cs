@@ -2,7 +2,7 @@ using Vellmarch.Battle;
 
 namespace Vellmarch.Client.Battle.Actions;
 
-/// <summary>What one order leads to: an action and all that answers or follows it. The scene is dark from its beginning to its end.</summary>
+/// <summary>What one order leads to: an action, and all that answers or follows it. The scene is dark meanwhile.</summary>
 internal sealed class Exchange(ShownAction first)
 {
     /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
