@@ -3,8 +3,8 @@ using Vellmarch.Battle;
 using Vellmarch.Shared.Tables;
 
 // Battles CONTENT                  plays every stage once
-// Battles CONTENT balance BATTLES  how several companies fare in each stage; areas can follow
-// Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; areas can follow
+// Battles CONTENT balance BATTLES  how several companies fare in each stage; areas (3) and stages (4-1) can follow
+// Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; the same
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
@@ -99,8 +99,9 @@ int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
 
 (int Area, QuestObject Quest)[] ChosenStages()
 {
-    string[] areas = [.. args.Skip(3).Where(static word => int.TryParse(word, out _))];
-    return [.. stages.Where(stage => areas.Length == 0 || areas.Contains($"{stage.Area}"))];
+    string[] chosen = [.. args.Skip(3).Where(static word => char.IsAsciiDigit(word[0]))];
+    return [.. stages.Where(stage =>
+        chosen.Length == 0 || chosen.Contains($"{stage.Area}") || chosen.Contains($"{stage.Area}-{stage.Quest.id}"))];
 }
 
 World.Outcome Play(
