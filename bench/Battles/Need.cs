@@ -12,19 +12,28 @@ internal static class Need
     public static void Measure(World world, (int Area, QuestObject Quest)[] stages, (string Name, int[] Units)[] companies, int battles)
     {
         (string Name, Leader Lead)[] leaders = [("automatic", World.Computer), ("careful", world.Careful)];
-        Console.WriteLine($"won in %, by levels below the stage's\n{"",-8}{string.Concat(leaders.Select(static one => $"{one.Name,-20}"))}");
-        Console.WriteLine($"{"",-8}{string.Concat(leaders.Select(static _ => $"{string.Concat(Below.Select(static one => $"{one,5}")),-20}"))}");
+        (Leader Lead, int Below)[] columns = [.. leaders.SelectMany(static leader => Below.Select(below => (leader.Lead, below)))];
+        Console.WriteLine("won in %, by levels below the stage's");
+        Console.WriteLine($"{"",-8}{string.Concat(leaders.Select(static leader => $"{leader.Name,-20}"))}");
+        string levels = string.Concat(Below.Select(static below => $"{below,5}"));
+        Console.WriteLine($"{"",-8}{string.Concat(leaders.Select(_ => $"{levels,-20}"))}");
         foreach (IGrouping<int, (int Area, QuestObject Quest)> area in stages.GroupBy(static stage => stage.Area))
         {
-            double[][] all = [.. area.Select(stage =>
+            double[][] all = [.. area.Select(Play)];
+            Tell($"area {area.Key}", [.. columns.Select((_, column) => all.Average(won => won[column]))]);
+        }
+
+        double[] Play((int Area, QuestObject Quest) stage)
+        {
+            ILookup<int, bool> results = ParallelEnumerable.Range(0, columns.Length * battles).Select(i =>
             {
-                double[] won = [.. leaders.SelectMany(leader => Below.Select(below => 100 * Enumerable.Range(0, battles).AsParallel().Average(
-                    seed => world.Play(stage, seed, companies[seed % companies.Length].Units, leader.Lead, World.Computer, below).HasWon
-                        ? 1d : 0)))];
-                Tell($"{stage.Area}-{stage.Quest.id}", won);
-                return won;
-            })];
-            Tell($"area {area.Key}", [.. all[0].Select((_, column) => all.Average(won => won[column]))]);
+                (int seed, int column) = Math.DivRem(i, columns.Length);
+                (Leader lead, int below) = columns[column];
+                return (column, world.Play(stage, seed, companies[seed % companies.Length].Units, lead, World.Computer, below).HasWon);
+            }).ToLookup(static one => one.column, static one => one.HasWon);
+            double[] won = [.. columns.Select((_, column) => results[column].Average(static hasWon => hasWon ? 100d : 0))];
+            Tell($"{stage.Area}-{stage.Quest.id}", won);
+            return won;
         }
     }
 

@@ -13,7 +13,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
 // "+3" or "-5" anywhere lets the companies come with so many levels more or fewer than the stage has.
-// The last word can say who leads the company: "careful" tries out all actions first, "simple" strikes as hard as it can, "newcomer"
+// The last word can say who leads the company: "careful" thinks two rounds ahead, "simple" strikes as hard as it can, "newcomer"
 // knows only how to walk and to strike, "waits" only ends turns, and "runs" keeps away from its foes. Nobody should win by those two.
 Dictionary<string, int> complaints = [];
 Complaints.Heard = (_, text) =>

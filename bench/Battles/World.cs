@@ -116,7 +116,7 @@ internal sealed class World(string content)
         while (!battle.IsOver)
         {
             Unit unit = battle.Ready.First();
-            foreach (StageCommand order in unit.GetFaction() == Faction.Player ? lead(unit) : leadOthers(unit))
+            foreach (StageCommand order in unit.Side == GameState.Turn.Player ? lead(unit) : leadOthers(unit))
             {
                 if (battle.IsOver)
                     break;
