@@ -80,11 +80,16 @@ public sealed partial class WeaponDetailPage
     {
         if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design })
             return;
+        EnchantData former = weapon.enchant?.ElementAtOrDefault(enchantId) ?? new EnchantData();
         EnchantWeapon order = new() { weaponUID = uuid, enchantIdx = enchantId, unitID = thing.Bearer, times = times };
-        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, _ =>
+        AskToPay(Armory.PriceOf(design.replace_cost, times), times > 1 ? "Enchant_ten" : "Enchant_once", () => Armory.Order(order, answer =>
         {
+            if (Armory.Find(uuid) is not { Weapon: { } charmed } enchanted || answer is null)
+                return;
+            // Servers of earlier versions keep the choice to themselves.
+            charmed.pending ??= new PendingEnchantment { slot = answer.idx, former = former, rolls = answer.enchant };
             // The player may have gone on to another weapon before the answer came: lead back, since the choice is still to be made.
-            if (thing?.Weapon?.uuid != uuid && this.IsShown() && Armory.Find(uuid) is { } enchanted)
+            if (thing?.Weapon?.uuid != uuid && this.IsShown())
                 Setup(enchanted, Enchantments);
             else
                 ChooseEnchantment(NoChoice);
