@@ -6,7 +6,7 @@ public static class Release
     /// <summary>
     /// Its second part grows when older games can no longer play on servers of this one, or would lose something of its accounts.
     /// </summary>
-    public const string Version = "4.5.0";
+    public const string Version = "4.6.0";
     private const int LongestVersion = 20;
 
     public const string Product = "tactics_android";
