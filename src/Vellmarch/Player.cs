@@ -170,8 +170,11 @@ internal sealed class Player : IDisposable
     /// <summary>The painter is made for the first scene with a camera, so that the first picture does not wait for it.</summary>
     private void DrawWorld()
     {
-        if (Camera.All.Count > 0)
-            world ??= new WorldPainter();
+        if (world is null && Camera.All.Count > 0)
+        {
+            world = new WorldPainter();
+            NativeMemory.TidyUpBetweenScenes();
+        }
         world?.Draw();
     }
 

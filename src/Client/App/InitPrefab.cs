@@ -47,6 +47,16 @@ public sealed class InitPrefab : Panel
 
     public static void Build(Scene scene) => scene.Add(new InitPrefab());
 
+    /// <summary>Builds the lobby while something else covers the window. It stays hidden until the player comes in.</summary>
+    public static IEnumerator BuildAhead()
+    {
+        if (memoryObject)
+            yield break;
+        yield return Scenes.LoadSlowly(LobbyScene, onTop: true);
+        Keep();
+        Close();
+    }
+
     public static void Close()
     {
         if (memoryObject)
@@ -88,31 +98,47 @@ public sealed class InitPrefab : Panel
 
     private IEnumerator Enter()
     {
-        if (memoryObject)
+        SceneLoad? load = memoryObject ? null : Scenes.LoadSlowly(LobbyScene, onTop: true);
+        if (load is null)
+            Open();
+        if (load is null && (BaseLobbyMode.instance is { WasShown: true } || Launch.Haste.IsThere))
         {
             // At once, since an empty picture would flash up between the curtain and the lobby.
             this.SetAlpha(0);
-            memoryObject.Show();
-            BaseLobbyMode.Renew();
             Destroy();
             yield break;
         }
+        int begun = Clock.Frame;
         for (int percent = 0; percent <= FirstPercents; percent++)
         {
             Show(percent);
-            yield return Wait.Seconds(0.05f);
+            yield return AnyPress.OrAfter(0.05f, since: begun);
         }
-        SceneLoad load = Scenes.LoadSlowly(LobbyScene, onTop: true);
-        while (!load.IsDone)
+        while (load is { IsDone: false })
         {
             Show(Math.Min(99, (int)(load.Progress * 100) + FirstPercents));
             yield return null;
         }
         Show(100);
+        if (load is not null)
+        {
+            Keep();
+            Open();
+        }
+        yield return AnyPress.OrAfter(0.25f, since: begun);
+        Destroy();
+    }
+
+    private static void Open()
+    {
+        memoryObject?.Show();
+        BaseLobbyMode.Renew();
+    }
+
+    private static void Keep()
+    {
         memoryObject = SceneObject.Find(LobbyRoot.Name);
         memoryObject?.KeepAcrossScenes();
-        yield return Wait.Seconds(0.25f);
-        Destroy();
     }
 
     private void Show(int percent)

@@ -35,6 +35,9 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>The day that the pages show.</summary>
     private DateTime day;
 
+    /// <summary>The frame in which the player was last about to come in.</summary>
+    private int enteredAt;
+
     static BaseLobbyMode() => Loop.AddReset(static () => (backQuestURL, isInEnterNow) = ("", false));
 
     public static BaseLobbyMode? instance { get; private set; }
@@ -45,7 +48,8 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Whether the lobby is being entered at the moment.</summary>
     public static bool isInEnterNow { get; private set; }
 
-    private bool wasShown;
+    /// <summary>Whether the player has been in the lobby since it was built.</summary>
+    public bool WasShown { get; private set; }
 
     /// <summary>Whether the lobby was last entered at <see cref="backQuestURL"/>.</summary>
     public bool isUseBackQuestURL { get; set; }
@@ -65,7 +69,7 @@ public sealed partial class BaseLobbyMode : Component
     /// <summary>Blocks all input while the lobby is being prepared.</summary>
     public required Component LoadingBlock { get; init; }
 
-    /// <summary>Enters the lobby again after it has been shown.</summary>
+    /// <summary>Enters the lobby after it has been shown.</summary>
     public static void Renew() => instance?.StartEntering();
 
     public static void GoBackTitle() => MySceneManager.SwitchScene(MySceneManager.Type.LOGO);
@@ -73,15 +77,10 @@ public sealed partial class BaseLobbyMode : Component
     protected override void OnCreated()
     {
         instance = instance ? instance : this;
+        day = ClientData.Today;
         GlobalInputHandler.GetInstance();
         pieces = new(CreateUIParent.Object);
         GlobalInputHandler.Ask = static (title, text, yes) => Message.Ask(title, text, yes);
-    }
-
-    protected override void OnStarted()
-    {
-        PushHelper.instance?.StartSync();
-        StartEntering();
     }
 
     protected override void OnUpdate()
@@ -122,7 +121,9 @@ public sealed partial class BaseLobbyMode : Component
 
     private void StartEntering()
     {
-        isInEnterNow = false;
+        if (!WasShown)
+            PushHelper.instance?.StartSync();
+        (isInEnterNow, enteredAt) = (false, Clock.Frame);
         StartRoutine("Enter", Enter());
     }
 
@@ -160,9 +161,12 @@ public sealed partial class BaseLobbyMode : Component
         AvatarObject? avatar = null;
         if (problem == "")
         {
-            yield return UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: true);
             yield return CoroutineHub.AtOnce(
-                FetchAvatar(found => avatar = found), AccountRefresh.Guild(), UpdateActivity(),
+                UpdateUserData(force: true, teamUseClient: true, updateGuildBuild: false, getNotice: true),
+                FetchAvatar(found => avatar = found));
+            LobbyPlace.FetchTeam();
+            yield return CoroutineHub.AtOnce(
+                AccountRefresh.Guild(), UpdateActivity(),
                 ClientData.Shops.shopContent is { Length: > 0 } ? null : UpdateShopContent(needConnectPage: false));
             problem = avatar is null ? "FailedToConnectRetrying" : "";
         }
@@ -176,13 +180,16 @@ public sealed partial class BaseLobbyMode : Component
         day = ClientData.Today;
         CloseWindowPage();
         yield return Place.ShowTheme();
-        if (!wasShown)
+        // Whoever presses something meanwhile wants to be at home first.
+        if (!WasShown && AnyPress.LastFrame <= enteredAt)
             yield return UIFrameManager.Rehearse(companyURL);
-        wasShown = true;
+        RefreshTeammates();
         GoHomePage();
         ReturnToFormerPage();
-        RefreshTeammates();
-        Host.TidyUp();
+        // On the first visit the player has waited long enough, and the window tidies up by itself soon.
+        if (WasShown)
+            Host.TidyUp();
+        WasShown = true;
         Tween.After(this, "cover", CoverTime, cover.Dispose);
         yield return ClosingStories.Tell();
         yield return TellHiddenReward();

@@ -80,7 +80,7 @@ public static class LobbyRoot
         router.Add(new MessagePage(RequestFeedback.LineLostURL)).Depth = AboveAll;
     }
 
-    /// <summary>Builds the controller. It starts at once, so it comes after everything that it opens.</summary>
+    /// <summary>Builds the controller, after everything that it opens.</summary>
     private static void BuildController(Scene scene)
     {
         SceneObject root = UIFrameManager.ins!.Object;

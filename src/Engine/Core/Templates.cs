@@ -6,9 +6,13 @@ namespace Vellmarch.Engine;
 /// Something of which many copies are needed: a card, a window, a unit. Copying it calls its maker again, so every copy
 /// has parts and references of its own.
 /// </summary>
-public sealed class Template(string name, Func<Component> make)
+/// <param name="begin">Begins on another thread what making a copy takes long for; null if there is nothing.</param>
+public sealed class Template(string name, Func<Component> make, Action? begin = null)
 {
     public string Name => name;
+
+    /// <summary>Says that a copy will soon be needed.</summary>
+    public void Prepare() => begin?.Invoke();
 
     /// <summary>Makes a copy under a parent, on the parent's layer; without a parent it is loose until it is put somewhere.</summary>
     /// <param name="prepare">Sets the copy up before it is created and shown.</param>
@@ -48,8 +52,8 @@ public static class Templates
 {
     private static readonly Dictionary<string, Template> Known = new(StringComparer.OrdinalIgnoreCase);
 
-    public static void Register(string path, Func<Component> make) =>
-        Known[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make);
+    public static void Register(string path, Func<Component> make, Action? begin = null) =>
+        Known[path] = new Template(path[(path.LastIndexOf('/') + 1)..], make, begin);
 
     /// <summary>The template at a path, or null.</summary>
     public static Template? Find(string path) => Known.GetValueOrDefault(path);

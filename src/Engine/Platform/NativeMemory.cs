@@ -44,6 +44,15 @@ public static partial class NativeMemory
         }
     }
 
+    /// <summary>
+    /// Tidies up after each scene from now on. The scenes before the first world leave little behind, and players would wait for it at each.
+    /// </summary>
+    public static void TidyUpBetweenScenes()
+    {
+        Host.TidyUp = TidyUp;
+        sinceLook.Restart();
+    }
+
     /// <summary>Returns unused memory of the game and of native libraries. It takes a moment, so call it during a pause.</summary>
     internal static void TidyUp()
     {

@@ -47,7 +47,6 @@ public sealed class NativeWindow : IDisposable
         Raylib.SetWindowMinSize(640, 360);
         Clock.LongestFrame = LongestFrame;
         Loop.Draw = DrawPicture;
-        Host.TidyUp = NativeMemory.TidyUp;
         Host.OpenAddress = SystemBrowser.Open;
         if (!hidden)
             Host.KeepScreenOn = ScreenRest.Prevent;

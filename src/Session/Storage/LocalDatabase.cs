@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using Vellmarch.Engine;
@@ -25,8 +26,9 @@ public enum InitialState
 /// </summary>
 public static class LocalDatabase
 {
+    private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(25);
+
     private const string localDataFileName = "local.zip";
-    private const int FilesPerFrame = 6;
     private const long LargestTable = 64 << 20;
 
     private static bool processing;
@@ -118,14 +120,14 @@ public static class LocalDatabase
     }
 
     /// <summary>
-    /// Unpacks an archive, some files per frame. Entries that would lie outside the folder are skipped. It ends early when the disk is
+    /// Unpacks an archive, for a moment in each frame. Entries that would lie outside the folder are skipped. It ends early when the disk is
     /// full.
     /// </summary>
     public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
     {
         zipCounter = 0;
         ZipProgress = 0;
-        int written = 0;
+        long began = Stopwatch.GetTimestamp();
         using ZipArchive archive = ZipFile.Open(archiveFilenameIn, ZipArchiveMode.Read, Encoding.UTF8);
         foreach (ZipArchiveEntry entry in archive.Entries)
         {
@@ -144,8 +146,10 @@ public static class LocalDatabase
             });
             if (!isWritten)
                 yield break;
-            if (++written % FilesPerFrame == 0)
-                yield return null;
+            if (Stopwatch.GetElapsedTime(began) < LongestWork)
+                continue;
+            yield return null;
+            began = Stopwatch.GetTimestamp();
         }
     }
 

@@ -4,7 +4,9 @@ namespace Vellmarch.Ui.Overlays;
 public sealed class Transition : Panel
 {
     public const int OwnDepth = 200;
-    private const float Duration = 0.35f;
+
+    /// <summary>Seconds in which the curtain opens or closes.</summary>
+    public const float Duration = 0.35f;
 
     private readonly Shade mask = new() { Darkness = 1 };
     private readonly Widget sign;
@@ -40,11 +42,11 @@ public sealed class Transition : Panel
     }
 
     /// <summary>Covers the picture at once, for a scene that begins behind it.</summary>
-    public void Cover()
+    public void Cover(bool hideLabel = false)
     {
         Freeze(true);
         this.Show();
-        mask.Alpha = sign.Alpha = 1;
+        (mask.Alpha, sign.Alpha) = (1, hideLabel ? 0 : 1);
     }
 
     /// <summary>Closes the curtain.</summary>

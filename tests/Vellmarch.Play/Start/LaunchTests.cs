@@ -12,6 +12,22 @@ public class LaunchTests : PlayTest
         Assert.Equal("", string.Join('\n', Complaints));
     }
 
+    [Theory, InlineData(Key.None), InlineData(Key.Space)]
+    public void Whoever_presses_need_not_wait_for_the_lamp_and_the_steps(Key key)
+    {
+        while (!Player.Sees("begin"))
+        {
+            Assert.True(Clock.RealTime < 3, "Presses don't end the waits.");
+            if (key == Key.None)
+                Pointer.Press();
+            else
+                Keys.Tap(key);
+            Player.Step();
+            Pointer.Release();
+            Player.Step(3);
+        }
+    }
+
     [Fact]
     public void The_account_goes_to_a_new_address_of_the_friends_server_only_if_the_player_agrees()
     {

@@ -71,7 +71,8 @@ public sealed partial class InitMode
 
     private IEnumerator ShowTitle()
     {
-        yield return Wait.Seconds(0.4f);
+        yield return Haste.OrAfter(0.4f);
+        isHasty = Haste.IsThere;
         TouchObject.Show();
         TouchObject.Alpha = 0;
         TouchObject.FadeTo(1, 0.4f);

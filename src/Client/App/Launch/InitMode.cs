@@ -22,7 +22,7 @@ public sealed partial class InitMode : Panel
 
     private float progressRate;
     private string progressMsg = "";
-    private bool startDownload, isClientInfoDownloaded, leaving, isFirst;
+    private bool startDownload, isClientInfoDownloaded, leaving, isFirst, isHasty;
     private string? serverErrorInfo;
 
     public static bool HasAccount =>
@@ -38,7 +38,12 @@ public sealed partial class InitMode : Panel
         FileManager.ClearAllCache();
     }
 
-    protected override void OnStarted() => StartRoutine(FindServer());
+    protected override void OnStarted()
+    {
+        if (isFirst)
+            Lobby.Themes.LobbyPlace.Prepare();
+        StartRoutine(FindServer());
+    }
 
     /// <summary>Lets everything appear on the land, which the scene before has left on the screen.</summary>
     private void Emerge()
@@ -58,8 +63,8 @@ public sealed partial class InitMode : Panel
             yield return AgreeOnAddress(playAlone);
         Status("GetServerConfigUrl");
         UpdateWindowObject.Open();
-        yield return Wait.Seconds(WindowTime);
         Routine search = StartRoutine(SystemConfig.LoadConfigFromURL());
+        yield return Haste.OrAfter(WindowTime);
         while (!search.IsDone)
         {
             if (!SystemConfig.isLoadConfigSuccess)
@@ -69,7 +74,7 @@ public sealed partial class InitMode : Panel
         }
         alone.Hide();
         Status("GetServerConfigUrlSuccess");
-        yield return Wait.Seconds(0.4f);
+        yield return Haste.OrAfter(0.4f);
         GlobalInputHandler.GetInstance();
         StartRoutine("update", BringUpToDate());
     }
@@ -112,7 +117,7 @@ public sealed partial class InitMode : Panel
         }
         alone.Hide();
         Status("GetClientInfoSuccess");
-        yield return Wait.Seconds(0.4f);
+        yield return Haste.OrAfter(0.4f);
 
         ClientData.ClientInfo info = ClientData.instance.clientInfo!;
         if (!VersionRule.Accepts(info.game_server_version ?? "", SystemConfig.Get("game_server_version")))
@@ -131,10 +136,10 @@ public sealed partial class InitMode : Panel
             yield break;
         }
         Status("CheckMasterDataFinished");
-        yield return Wait.Seconds(Pause);
+        yield return Haste.OrAfter(Pause);
 
         Status("SetupMasterData");
-        yield return Wait.Seconds(Pause);
+        yield return Haste.OrAfter(Pause);
         yield return ReadTables();
         if (ClientData.Tables.MasterDataProblem is { } problem)
         {
@@ -143,7 +148,7 @@ public sealed partial class InitMode : Panel
         }
         ClientData.Tables.SetupConfig();
         Status("SetupLanguageFile");
-        yield return Wait.Seconds(Pause);
+        yield return Haste.OrAfter(Pause);
         LanguageLoader.GetInstance().InitLanguageFile();
 
         yield return UpdatePackages(info);
@@ -248,7 +253,7 @@ public sealed partial class InitMode : Panel
     private IEnumerator UpdatePackages(ClientData.ClientInfo info)
     {
         Status("CheckAssetPackage");
-        yield return Wait.Seconds(Pause);
+        yield return Haste.OrAfter(Pause);
         AssetPackageManager.SetSourceAssetPackageURL(info.fileurl + "update/");
         yield return AssetPackageManager.Initialize();
         if (!AssetPackageManager.isInitDone())
@@ -274,7 +279,7 @@ public sealed partial class InitMode : Panel
         yield return AssetPackageManager.PrepareAllAssetPackage();
         startDownload = false;
         shown.Message(LaunchTexts.Get("AssetPackageDone", progressMsg));
-        yield return Wait.Seconds(Pause);
+        yield return Haste.OrAfter(Pause);
         shown.Close();
         LogoObject.Show();
     }
@@ -334,6 +339,9 @@ public sealed partial class InitMode : Panel
         if (leaving)
             return;
         ButtonSFX.Ok();
+        // This press alone is no haste.
+        if (!isHasty)
+            Haste.Forget();
         TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
         TouchObject.Hide();
         if (HasAccount)
@@ -351,7 +359,10 @@ public sealed partial class InitMode : Panel
             TransitionObject.Text = PrologueStage.Title;
         TransitionObject.FadeOut(hideLabel: !toTutorial);
         MusicManager.stop(toTutorial ? 1.9f : 0.8f);
-        yield return Wait.Seconds(toTutorial ? 2 : 0.5f);
+        // Behind the closing curtain there is time for what the player will need next.
+        Routine? lobby = toTutorial || !HasAccount ? null : StartRoutine("lobby", InitPrefab.BuildAhead());
+        yield return AnyPress.OrAfter(toTutorial ? 2 : 0.5f, least: Transition.Duration);
+        yield return lobby;
         if (toTutorial)
         {
             PrologueStage.Begin();

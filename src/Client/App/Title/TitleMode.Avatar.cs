@@ -40,7 +40,7 @@ public sealed partial class TitleMode
 
     private void AcceptUserTreaty()
     {
-        serverRes.Close();
+        MakeWay();
         TreatyPanel.Open(CreateAccount, ReturnToTitle);
     }
 

@@ -53,7 +53,7 @@ public sealed partial class TitleMode
     /// <summary>Asks before a new account takes the place of the device's own.</summary>
     private void AskForNewAccount(string reason, bool hasMoved = false)
     {
-        serverRes.Close();
+        MakeWay();
         MessageBox.ShowLoss(Caption.Get("Warning"), Caption.Get(reason), () => StartRoutine(BeginAnew(hasMoved)), GoBackToTitle);
     }
 
@@ -153,7 +153,7 @@ public sealed partial class TitleMode
 
     private void AskForBattle(string text, int stage, SavedStage save)
     {
-        serverRes.Close();
+        MakeWay();
         MessageBox.Show(
             Caption.Get("AskResumeBattle_title"), Caption.Get("AskResumeBattle_msg", save.Visit.FindQuest()?.Title ?? ""),
             () => StartRoutine(Resume(text, stage, save)),
@@ -175,6 +175,7 @@ public sealed partial class TitleMode
         Log.Warning("Continue the battle!!");
         yield return DrawCurtain();
         Transition.Text = Caption.Get("LoadingData");
+        Transition.Cover();
         bool isUpdated = false;
         yield return UpdateUserDataAndAvatar(() => isUpdated = true);
         if (!isUpdated)
@@ -246,7 +247,7 @@ public sealed partial class TitleMode
 
     private void ResumeBattleFailed(string why)
     {
-        Transition.FadeIn();
+        Appear();
         MessageBox.Show(Caption.Get("ResumeBattleFailed_title"), Caption.Get(why), () =>
         {
             Log.Warning("The interrupted battle cannot go on and is forgotten.");
@@ -257,11 +258,17 @@ public sealed partial class TitleMode
 
     private IEnumerator DrawCurtain()
     {
+        if (isCurtainClosed)
+        {
+            Tween.Stop(this, "curtain");
+            isCurtainClosed = false;
+            yield break;
+        }
         Status("EnteringGame");
-        yield return Wait.Seconds(1);
+        yield return AnyPress.OrAfter(1);
         Transition.FadeOut();
         MusicManager.stop(1);
         Log.Info("Fade out music...");
-        yield return Wait.Seconds(CurtainTime);
+        yield return AnyPress.OrAfter(CurtainTime, least: Transition.Duration);
     }
 }

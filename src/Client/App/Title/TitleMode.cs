@@ -14,7 +14,13 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     private const float ReadingTime = 2, CurtainTime = 1.2f;
     private const string NoAccount = LocalDataCacheObject.None, KnownNews = "knownNews";
 
+    /// <summary>Seconds that a login may take behind the curtain; then the player sees what the game waits for.</summary>
+    private const float QuickLogin = 0.7f;
+
     private static bool isGoTut;
+
+    /// <summary>Whether the curtain has stayed closed since the launch screen, and leads straight on if the login is quick.</summary>
+    private bool isCurtainClosed;
 
     public static TitleMode? instance { get; private set; }
 
@@ -38,13 +44,38 @@ public sealed partial class TitleMode : Engine.Interface.Panel
         playerIDLabel.Text = Account.publicID == "" ? "" : "ID:" + Account.publicID;
         bool hasAccount = Account.seqID is not ("" or NoAccount);
         forgetAccount.SetShown(hasAccount);
-        Transition.FadeIn();
-        MusicManager.play("title", 1, 1);
+        isCurtainClosed = EntersAtOnce && Launch.Haste.IsThere;
+        if (isCurtainClosed)
+        {
+            Transition.Cover(hideLabel: true);
+            Tween.After(this, "curtain", QuickLogin, Appear);
+        }
+        else
+        {
+            Appear();
+        }
         if (EntersAtOnce)
             OnClickLogin();
         else if (hasAccount)
             StartRoutine(ShowUnreadNews());
         EntersAtOnce = false;
+    }
+
+    /// <summary>Opens the curtain.</summary>
+    private void Appear()
+    {
+        Tween.Stop(this, "curtain");
+        isCurtainClosed = false;
+        Transition.FadeIn();
+        MusicManager.play("title", 1, 1);
+    }
+
+    /// <summary>Shows the title to a player who has to read or to answer something before the game goes on.</summary>
+    private void MakeWay()
+    {
+        serverRes.Close();
+        if (isCurtainClosed)
+            Appear();
     }
 
     private void OnClickLogin()
@@ -120,7 +151,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     {
         Transition.Text = Launch.PrologueStage.Title;
         Transition.FadeOut();
-        yield return Wait.Seconds(1);
+        yield return AnyPress.OrAfter(1, least: Transition.Duration);
         Launch.PrologueStage.Begin();
     }
 
@@ -133,6 +164,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     /// <summary>Shows an error long enough to read it, and begins again.</summary>
     private IEnumerator GiveUp(string caption)
     {
+        MakeWay();
         Status(caption);
         yield return Wait.Seconds(ReadingTime);
         GoBackToTitle();
@@ -148,7 +180,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     /// <summary>Shows a message; answering it begins again.</summary>
     private void StopWith(string text)
     {
-        serverRes.Close();
+        MakeWay();
         MessageBox.Show(Caption.Get("Warning"), text, GoBackToTitle, isCancel: false);
     }
 }

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Home;
+using Vellmarch.Engine.Assets;
 using Vellmarch.Engine.World;
 using Vellmarch.Session.Storage;
 
@@ -9,6 +10,7 @@ public sealed class LobbyPlace : Component
 {
     private const string DefaultTheme = "Themes/Trivet";
     private const string DefaultMusic = "base";
+    private const string LastTheme = "lastTheme";
 
     private static readonly Extent Figure = new(new Vector3(-0.3f, 0, -0.3f), new Vector3(0.3f, 1.15f, 0.3f));
 
@@ -39,6 +41,9 @@ public sealed class LobbyPlace : Component
     public string Music => UIFrameManager.activePage is { } page && page.IsShown() && page.Object.GetBelow<SwitchBGM>() is { } own
         ? own.BGMPath : music;
 
+    /// <summary>Says that the player will soon be at home, most likely at the same place as the last time.</summary>
+    public static void Prepare() => Templates.Find(ClientFlag.GetStr(LastTheme))?.Prepare();
+
     /// <summary>Shows the theme that the player has chosen, and plays its music.</summary>
     public IEnumerator ShowTheme()
     {
@@ -52,6 +57,7 @@ public sealed class LobbyPlace : Component
             scene = template.Copy<LobbySceneRoot>(Object);
             scene.sceneCam.Enabled = IsSeen;
             shownTheme = path;
+            ClientFlag.SetStr(LastTheme, path);
             yield return null;
         }
         if (!BaseLobbyMode.isInEnterNow)
@@ -97,6 +103,16 @@ public sealed class LobbyPlace : Component
         new[] { HomePage.instance?.Object, BaseLobbyMode.instance?.CreateUIParent.Object }
             .SelectMany(static part => part?.GetAllBelow<Button>() ?? [])
             .Where(static key => key.IsShown() && key.Object.GetAbove<ScrollView>() is null).Select(static key => key.WorldBox);
+
+    /// <summary>Starts reading the team's models on another thread, while the rest of the lobby is prepared.</summary>
+    public static void FetchTeam()
+    {
+        foreach (int id in Team)
+        {
+            if (ClientData.GetUnitData(id)?.GetModelPath(-1) is { Length: > 0 } path)
+                AssetStore.LoadLater<Model>(path);
+        }
+    }
 
     /// <summary>The team that stands at home.</summary>
     public static IReadOnlyList<int> Team => ClientData.instance.userData?.GetTeamAtHome() ?? [];

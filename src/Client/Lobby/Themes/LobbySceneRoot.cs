@@ -47,7 +47,7 @@ public sealed class LobbySceneRoot : Component
                 LobbySceneRoot place = Make(known.Value.Data, known.Value.Plan, ground.Get());
                 place.Object.Add(new PlaceSound { Theme = known.Value.Plan.Region.Theme });
                 return place;
-            });
+            }, ground.Begin);
             Templates.Register(RenderTextureSceneManager.Folder + path, () => new RenderTextureSceneObject
             {
                 RenderTextureWidth = known.Value.Data.picture[0], RenderTextureHeight = known.Value.Data.picture[1],
@@ -86,17 +86,35 @@ public sealed class LobbySceneRoot : Component
     /// <summary>The landscape of a theme. It is large, so it is kept only while it is in use.</summary>
     private sealed class Ground(Func<Landscape> makeLand)
     {
+        /// <summary>How long land is kept for somebody who may have another place by now.</summary>
+        private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
         private readonly WeakReference<MeshData?> firm = new(null), liquid = new(null);
+        private Task<(MeshData Firm, MeshData Liquid)>? making;
+
+        /// <summary>Begins to make the land on another thread.</summary>
+        public void Begin()
+        {
+            making = Task.Run(Make);
+            _ = Task.Delay(Patience).ContinueWith(_ => making = null, TaskScheduler.Default);
+        }
 
         public (MeshData Firm, MeshData Liquid) Get()
         {
             if (firm.TryGetTarget(out MeshData? keptFirm) && liquid.TryGetTarget(out MeshData? keptLiquid))
                 return (keptFirm, keptLiquid);
-            Landscape land = makeLand();
-            (MeshData Firm, MeshData Liquid) made = (land.Firm.ToMesh(), land.Liquid.ToMesh());
+            // Forgotten first: if it has failed, the next visit tries again.
+            (Task<(MeshData, MeshData)>? begun, making) = (making, null);
+            (MeshData Firm, MeshData Liquid) made = begun is null ? Make() : begun.GetAwaiter().GetResult();
             firm.SetTarget(made.Firm);
             liquid.SetTarget(made.Liquid);
             return made;
+        }
+
+        private (MeshData Firm, MeshData Liquid) Make()
+        {
+            Landscape land = makeLand();
+            return (land.Firm.ToMesh(), land.Liquid.ToMesh());
         }
     }
 

@@ -134,6 +134,8 @@ public static class Keys
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
+        if (!repeats)
+            AnyPress.Note();
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
         if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
             return;

@@ -100,6 +100,7 @@ public static partial class Pointer
             {
                 case PointerChange.Press when !Down[button]:
                     Down[button] = Went[button] = true;
+                    AnyPress.Note();
                     FindOver();
                     if (told.Button == PointerButton.Main)
                         BeginPress();

@@ -11,9 +11,14 @@ public sealed class WebImgCache
 {
     private const string DefaultFolder = "LoadScr";
 
+    /// <summary>Seconds within which another loading screen belongs to the same loading, and shows the same picture.</summary>
+    private const double SameLoading = 5;
+
     /// <summary>Pictures that are ready, by their addresses in the web or their paths in the game's packages.</summary>
     private readonly List<string> imgURLList = [];
     private WebImgList? list;
+    private string lastURL = "";
+    private double lastShownAt;
 
     /// <summary>Whether the list is unchanged, so that nothing needs to be fetched.</summary>
     private bool skip;
@@ -86,7 +91,11 @@ public sealed class WebImgCache
     public void GetCachedImg(Picture imgContainer, string url = "")
     {
         if (url == "" && imgURLList.Count > 0)
-            url = imgURLList[Random.Shared.Next(imgURLList.Count)];
+        {
+            if (!imgURLList.Contains(lastURL) || Clock.ExactRealTime - lastShownAt > SameLoading)
+                lastURL = imgURLList[Random.Shared.Next(imgURLList.Count)];
+            (url, lastShownAt) = (lastURL, Clock.ExactRealTime);
+        }
         if (url != "")
             CoroutineHub.GetInstance().StartRoutine(AssignImg(imgContainer, url));
     }

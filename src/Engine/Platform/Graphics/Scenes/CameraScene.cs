@@ -68,7 +68,8 @@ internal sealed class CameraScene(Camera camera) : IDisposable
         Lands.Clear();
         foreach (ModelRenderer model in Shown<ModelRenderer>.All)
         {
-            if (model.Surfaces.Count > 0 && camera.SeesLayer(model.Object.Layer) && model.Reach is var (middle, radius)
+            // One that is about to be destroyed has lost its joints already.
+            if (model && model.Surfaces.Count > 0 && camera.SeesLayer(model.Object.Layer) && model.Reach is var (middle, radius)
                 && Lens.Sees(middle, radius))
                 Models.Add(model);
         }

@@ -1,0 +1,26 @@
+using System.Collections;
+
+namespace Vellmarch.Engine.Interface;
+
+/// <summary>Any press of the player. It ends pauses in which the game only shows something: whoever knows that need not wait.</summary>
+public static class AnyPress
+{
+    static AnyPress() => Loop.AddReset(static () => LastFrame = -1);
+
+    /// <summary>The frame in which the pointer or a key has last gone down, whatever else it did.</summary>
+    public static int LastFrame { get; private set; } = -1;
+
+    public static bool IsThere => LastFrame == Clock.Frame;
+
+    /// <summary>Waits for some seconds of game time, or until the player presses anything.</summary>
+    /// <param name="least">Seconds that it takes in any case, such as those in which a curtain closes.</param>
+    /// <param name="since">The first frame whose presses count; the next one if there is none.</param>
+    public static IEnumerator OrAfter(float seconds, float least = 0, int? since = null)
+    {
+        int first = since ?? Clock.Frame + 1;
+        for (float passed = 0; passed < (LastFrame >= first ? least : seconds); passed += Clock.Delta)
+            yield return null;
+    }
+
+    internal static void Note() => LastFrame = Clock.Frame;
+}
