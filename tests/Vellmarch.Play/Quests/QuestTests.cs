@@ -58,6 +58,10 @@ public class QuestTests : PlayTest
         Player.Press(lowers);
         Player.Press("yes");
         Player.WaitUntil("the lower level", () => leader.LevelText == "3");
+        Pointer.MoveTo(leader);
+        Player.WaitUntil("the slip about them", static () => DetailInfoPage.IsOpening);
+        Assert.Contains(
+            "Level 3 of", string.Join(' ', UIFrameManager.GetPage<DetailInfoPage>()!.Object.GetAllBelow<Label>().Select(static one => one.Text)));
         Player.Press(lowers);
         Player.WaitUntil("the old level", () => leader.LevelText == grown);
     }

@@ -27,6 +27,7 @@ public sealed class DeployPlace : Widget
     private readonly ValueRow[] values;
     private IReadOnlyList<Stock> stock = [];
     private ShownUnit? who;
+    private UnitObject? behind;
     private bool isFull, hasUnit;
 
     public DeployPlace()
@@ -34,7 +35,7 @@ public sealed class DeployPlace : Widget
         Children.Add(title = new Label { Name = "place", Style = Lettering.Subheading, Width = Inside, Align = new Vector2(0.5f, 0.5f) });
         Children.Add(Card = new PortraitCard
         {
-            Name = "unit", Parts = { new Explains(() => who?.About()) { More = () => ShowDetails(who) } },
+            Name = "unit", Parts = { new Explains(() => who?.About(behind)) { More = ShowDetails } },
         });
         Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48 });
         values =
@@ -71,9 +72,10 @@ public sealed class DeployPlace : Widget
         if (supporter is not null)
             Supporter.ShowGoods(Goods.Unit(supporter.id));
         (stock, hasUnit) = (takes, true);
-        who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams } : null;
+        who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams, Unit = unit } : null;
+        behind = supporter;
         for (int i = 0; i < values.Length && who is not null; i++)
-            values[i].Value = Written((who with { Unit = unit }).InBattle(Worth[i], supporter));
+            values[i].Value = Written(who.InBattle(Worth[i], behind));
         ShowSkills();
     }
 
@@ -108,10 +110,11 @@ public sealed class DeployPlace : Widget
         ShowSkills();
     }
 
-    private static void ShowDetails(ShownUnit? who)
+    /// <summary>Opens the page of the unit, which shows it as its owner has it.</summary>
+    private void ShowDetails()
     {
-        if (who is not null)
-            UnitDetailPage.Open(who, [who.Id]);
+        if (who?.Find(who.Id) is { } owned)
+            UnitDetailPage.Open(owned, [owned.Id]);
     }
 
     private void ShowSkills()

@@ -15,7 +15,7 @@ public enum TeamView
 public sealed class UnitFacts : GlassPanel
 {
     /// <summary>The captions of all views, in their order.</summary>
-    public static readonly string[] Views = ["Team_faces", "Team_values", "Arms_skills"];
+    public static readonly string[] Views = ["Team_faces", "UnitValues_battle", "Arms_skills"];
 
     private const int MostSkills = 3;
     private const float NameRoom = 46, Rim = 5, SmallWidth = 90;

@@ -25,15 +25,19 @@ public static class UnitPortraits
     public static void Fill(this PortraitCard card, UnitObject? unit) => card.Fill(unit is null ? null : ShownUnit.Of(unit));
 
     /// <summary>Describes a unit in a few lines: its progress, its values in battle, its abilities and its equipment.</summary>
-    public static GoodsDetails About(this ShownUnit who)
+    public static GoodsDetails About(this ShownUnit who) => who.About(who.Supporter);
+
+    /// <summary>The same with a certain supporter, or with none.</summary>
+    public static GoodsDetails About(this ShownUnit who, UnitObject? behind)
     {
         List<string> lines = [];
         string level = "";
         if (who.Unit is { } unit)
         {
             level = Caption.Get("Unit_level", Written(who.Level), Written(unit.GetMaxLv()));
-            lines.Add(string.Join(
-                ", ", Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Written(who.InBattle(entry.Value))}")));
+            lines.Add(Caption.Get("About_inBattle", string.Join(
+                ", ",
+                Abilities.Basic.Select(entry => $"{Caption.GetUnitProp((int)entry.Value)} {Written(who.InBattle(entry.Value, behind))}"))));
             if (unit.GetTemperamentTotal() is > 0 and int tuned)
                 lines.Add(Caption.Get("About_tuned", Written(tuned)));
         }
