@@ -1,6 +1,6 @@
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>A kind of enemy in a stage, and how many there are.</summary>
+/// <summary>Enemies of one kind and level in a stage, and how many there are.</summary>
 /// <param name="From">The turn on which they appear; 0 for those present from the start.</param>
 public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0)
 {
@@ -12,8 +12,8 @@ public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0
 
     /// <param name="difficulty">The difficulty, from 0.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
-        (quest.enemys ?? []).GroupBy(static slot => (slot.id, Math.Max(0, slot.turn)))
-            .Select(group => new Foe(group.Key.id, group.First().GetLevel(difficulty, quest.levels), group.Count(), group.Key.Item2));
+        (quest.enemys ?? []).GroupBy(slot => (slot.id, Level: slot.GetLevel(difficulty, quest.levels), Turn: Math.Max(0, slot.turn)))
+            .Select(static group => new Foe(group.Key.id, group.Key.Level, group.Count(), group.Key.Turn));
 
     /// <summary>The name of a class; that of troops, which also appear in stages, has its own captions.</summary>
     private static string ClassOf(int cluster) =>
