@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Engine.World;
 using Vellmarch.Server.Legion;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -69,6 +70,23 @@ public class LegionTests : PlayTest
         Assert.NotNull(Land());
 
         LandRenderer? Land() => country.GetBelow<LandRenderer>(hiddenToo: true);
+    }
+
+    [Fact]
+    public void A_legion_with_reserves_has_one_health_on_all_pages()
+    {
+        EnterLobby();
+        MakeLegion(soldiers: 7, level: 1);
+        Player.Press("legion");
+        Player.Press("edit legions");
+        string health = Player.TextOf("power");
+        Player.Find(Caption.Get("Legion_reserves", "2"));
+        Player.Press("place troops");
+        Assert.Equal(health, Player.Find("Legion_power").Object.GetBelow<ValueRow>()!.Value);
+        Player.Press("leave");
+        Player.Press("see missions");
+        Player.Press("fight 11");
+        Assert.Equal(health, Player.TextOf("health"));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed partial class EditCorpsTeamPanel
     private ChoiceRow<SignChip> kinds = null!;
     private FormationField field = null!;
     private Label title = null!, formationPreviewTitle = null!, formationPreviewInfo = null!;
-    private IconLabel reserves = null!;
+    private ReserveLabel reserves = null!;
     private ValueRow corpsCountLabel = null!, corpsCostLabel = null!, power = null!;
 
     private void Build()
@@ -44,10 +44,9 @@ public sealed partial class EditCorpsTeamPanel
                         Name = "places", Behind = Palette.Cream, Width = FieldWidth - 56, Height = 376, Position = new Vector2(0, 46),
                     }),
                 LegionPanel.Frame.AtFoot(
-                    reserves = new IconLabel
+                    reserves = new ReserveLabel
                     {
-                        Name = "reserves", Icon = "AccountClock", Style = Lettering.Label, IconColor = Palette.Bronze,
-                        Position = new Vector2(0, LegionPanel.Frame.FootLine + 108),
+                        Style = Lettering.Label, IconColor = Palette.Bronze, Position = new Vector2(0, LegionPanel.Frame.FootLine + 108),
                     },
                     new GlassPanel
                     {

@@ -71,16 +71,13 @@ public sealed partial class EditCorpsTeamPanel : Widget
 
     private void Refresh()
     {
-        if (ClientData.instance.userData is not { } account)
-            return;
         troops.Refresh();
         formations.Refresh();
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{Corps.Count}", $"{TroopFaces.Most}");
         corpsCostLabel.Value = Written(Marches.PriceOf(editingCorpsOfLegionData));
-        power.Value = Written(UserDataObject.GetHPOfCorpsOfLegion(editingCorpsOfLegionData, isMaxHP: true, account.corpsData));
+        power.Value = Written(Marches.HealthOf(editingCorpsOfLegionData));
         field.Show(editingCorpsOfLegionData);
-        reserves.SetShown(Corps.Count > FormationField.Standing);
-        reserves.Text = Caption.Get("Legion_reserves", $"{Corps.Count - FormationField.Standing}");
+        reserves.Show(editingCorpsOfLegionData);
         formationPreviewTitle.Text = Caption.GetLegionFormationName(editingCorpsOfLegionData.formation);
         formationPreviewInfo.Text = Caption.GetLegionFormationInfo(editingCorpsOfLegionData.formation);
     }

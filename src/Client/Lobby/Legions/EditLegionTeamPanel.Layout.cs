@@ -16,6 +16,7 @@ public sealed partial class EditLegionTeamPanel
     private ValueRow corpsCountLabel = null!, corpsCostLabel = null!;
     private Label powerLabel = null!, formationName = null!;
     private FormationField field = null!;
+    private ReserveLabel reserves = null!;
     private GoldButton place = null!;
     private Ribbon away = null!;
 
@@ -90,6 +91,10 @@ public sealed partial class EditLegionTeamPanel
                     formationName = new Label
                     {
                         Name = "formation", Style = Lettering.Button.In(Palette.Gleam), Position = new Vector2(0, -114),
+                    },
+                    reserves = new ReserveLabel
+                    {
+                        Style = Lettering.Label.In(Palette.Mist), IconColor = Palette.Brass, Position = new Vector2(0, -140),
                     }),
                 Frame.AtFoot(place = new GoldButton
                 {

@@ -36,12 +36,13 @@ public sealed partial class EditLegionTeamPanel : Widget
             memberUnitsCards[i].SetShown(IsHome || team[FirstMember + i] >= 0);
         }
         corpsBuffStatusPanel.Setup(index);
-        powerLabel.Text = Written(account.GetHPOfCorpsOfLegion(index, isMaxHP: true));
+        powerLabel.Text = Written(legion is null ? 0 : Marches.HealthOf(legion));
         corpsCountLabel.Value = Caption.Get("Legion_ofMost", $"{legion?.corps?.Count ?? 0}", $"{TroopFaces.Most}");
         corpsCostLabel.Value = Written(legion is null ? 0 : Marches.PriceOf(legion));
         field.Show(legion ?? new CorpsOfLegionData());
         formationName.Text = legion?.corps is { Count: > 0 }
             ? Caption.GetLegionFormationName(legion.formation) : Caption.Get("Legion_noTroops");
+        reserves.Show(legion);
         place.Enabled = IsHome;
         away.SetShown(!IsHome);
     }

@@ -46,7 +46,7 @@ public sealed class MarchBar : GlassPanel
         (int now, int most) = (account.GetHPOfCorpsOfLegion(legion, isMaxHP: false), account.GetHPOfCorpsOfLegion(legion, isMaxHP: true));
         legionNameLabel.Text = Caption.Get($"Legion_TeamName_{legion}");
         TroopFaces.ShowLeader(legionLeaderIcon, legion);
-        (health.Value, health.Text) = (now / (float)Math.Max(1, most), $"{Written(now)} / {Written(most)}");
+        (health.Value, health.Text) = (now / (float)Math.Max(1, most), Caption.Get("Legion_inAll", Written(now), Written(most)));
         CorpsOfLegionData? troops = account.GetCorpsOfLegion(legion);
         faces.Show(troops, isRested: false);
         // Many troops get smaller, so that none stands behind the button.

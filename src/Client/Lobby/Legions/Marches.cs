@@ -25,14 +25,21 @@ public static class Marches
         legion, isRested, stage.allies?.Count(static slot => slot.id == UnitSlot.Troops) ?? 0, Troops.GetTroopCluster,
         ClientData.GetLegionFormationData(legion.formation));
 
-    /// <summary>The troops of a rested legion that stand on the field, wherever it fights.</summary>
-    public static Dictionary<int, int> Muster(CorpsOfLegionData legion) => LegionTroops.Muster(
-        legion, rested: true, FormationField.Standing, Troops.GetTroopCluster, ClientData.GetLegionFormationData(legion.formation));
+    /// <summary>The troops of a legion that stand on the field, wherever it fights.</summary>
+    /// <param name="isRested">Whether fallen troops take part again.</param>
+    public static Dictionary<int, int> Muster(CorpsOfLegionData legion, bool isRested = true) => LegionTroops.Muster(
+        legion, isRested, FormationField.Standing, Troops.GetTroopCluster, ClientData.GetLegionFormationData(legion.formation));
 
     /// <summary>The health of the troops that would take part; the others are reserves.</summary>
     /// <param name="isRested">Whether fallen troops take part again.</param>
     public static int HealthOf(QuestObject stage, CorpsOfLegionData legion, bool isRested) =>
-        Muster(stage, legion, isRested).Values.Sum(place => isRested
+        HealthOf(legion, Muster(stage, legion, isRested), isRested);
+
+    /// <summary>The same wherever the legion fights.</summary>
+    public static int HealthOf(CorpsOfLegionData legion, bool isRested = true) => HealthOf(legion, Muster(legion, isRested), isRested);
+
+    private static int HealthOf(CorpsOfLegionData legion, Dictionary<int, int> troops, bool isRested) =>
+        troops.Values.Sum(place => isRested
             ? Account?.GetCorpsData(legion.corps![place])?.GetMaxHP() ?? 0
             : legion.corpsHP?.ElementAtOrDefault(place) ?? 0);
 

@@ -24,7 +24,7 @@ public sealed record LegionChoice(string Hint, IEnumerable<CorpsOfLegionData> Le
     public Func<CorpsOfLegionData, string> WhyNot { get; init; } = Marches.WhyNot;
 
     public int HealthOf(CorpsOfLegionData legion) => Stage is not null ? Marches.HealthOf(Stage, legion, IsMaxHP)
-        : UserDataObject.GetHPOfCorpsOfLegion(legion, IsMaxHP, ClientData.instance.userData?.corpsData);
+        : Marches.HealthOf(legion, IsMaxHP);
 }
 
 /// <summary>Lets the player choose one or several legions, to go to war or to fight.</summary>
