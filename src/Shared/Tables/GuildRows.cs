@@ -10,18 +10,18 @@ public sealed class KnightsGuildLevelUp
 
     public int guild_member { get; set; }
 
-    /// <summary>The experience at which a guild's level ends, and the progress within the level.</summary>
-    public static (int Max, float Progress) GetProgress(IEnumerable<KnightsGuildLevelUp> levels, int exp)
+    /// <summary>The experience at which a guild's level begins and ends; the same twice for the highest.</summary>
+    public static (int Start, int End) GetSpan(IEnumerable<KnightsGuildLevelUp> levels, int exp)
     {
         exp = Math.Max(exp, 0);
         int before = 0;
         foreach (KnightsGuildLevelUp level in levels)
         {
             if (exp < level.guild_exp)
-                return (level.guild_exp, (exp - before) / (float)(level.guild_exp - before));
+                return (before, level.guild_exp);
             before = level.guild_exp;
         }
-        return (before, 1);
+        return (before, before);
     }
 }
 

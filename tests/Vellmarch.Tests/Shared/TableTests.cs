@@ -123,7 +123,7 @@ public class TableTests
     {
         KnightsGuildLevelUp[] levels = [new() { guild_exp = 100 }, new() { guild_exp = 300 }];
         Assert.Equal(
-            [(100, 0f), (300, 0.25f), (300, 1f)], new[] { -5, 150, 400 }.Select(exp => KnightsGuildLevelUp.GetProgress(levels, exp)));
+            [(0, 100), (100, 300), (300, 300)], new[] { -5, 150, 400 }.Select(exp => KnightsGuildLevelUp.GetSpan(levels, exp)));
     }
 
     [Fact]

@@ -84,10 +84,12 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
         banner.Show(guild.iconID);
         name.Text = guild.name ?? "";
         KnightsGuildLevelUp[] levels = ClientData.GetGuildLevelUp() ?? [];
-        (int next, float progress) = KnightsGuildLevelUp.GetProgress(levels, guild.contribution);
+        (int start, int next) = KnightsGuildLevelUp.GetSpan(levels, guild.contribution);
         bool isTop = levels.All(level => level.guild_lv <= guild.level);
-        (LvProg.Value, LvProg.Text) =
-            isTop ? (1, Written(guild.contribution)) : (progress, $"{Written(guild.contribution)} / {Written(next)}");
+        if (isTop)
+            (LvProg.Value, LvProg.Text) = (1, Written(guild.contribution));
+        else
+            Fill(LvProg, guild.contribution - start, next - start);
         levelLabel.Text = Caption.Get(isTop ? "Guild_levelTop" : "Guild_level", $"{guild.level}", Written(next - guild.contribution));
         (rankingLabel.Value, memberLabel.Value) = ($"{guild.rank}", $"{guild.memberAmount} / {guild.maxMemberAmount}");
         (policy.Text, door.Text) = (Caption.Get("Directions" + guild.direction), Caption.Get("JoinMethods" + guild.joinMethod));
@@ -110,9 +112,9 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
             [.. (ClientData.GetGuildAchievement() ?? Enumerable.Empty<GuildAchievement>()).Where(row => row.type1 == theme)];
     }
 
-    private static void ShowActivity(GlassBar bar, int points, ConstDesignTable.ConstID limit)
-    {
-        int most = Math.Max(1, ClientData.GetConstValue(limit));
-        (bar.Value, bar.Text) = (points / (float)most, $"{Written(points)} / {Written(most)}");
-    }
+    private static void ShowActivity(GlassBar bar, int points, ConstDesignTable.ConstID limit) =>
+        Fill(bar, points, ClientData.GetConstValue(limit));
+
+    private static void Fill(GlassBar bar, int points, int most) =>
+        (bar.Value, bar.Text) = (points / (float)Math.Max(1, most), $"{Written(points)} / {Written(most)}");
 }
