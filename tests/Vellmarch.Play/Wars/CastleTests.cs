@@ -70,13 +70,15 @@ public class CastleTests : PlayTest
     }
 
     [Fact]
-    public void An_empty_company_is_filled_at_home()
+    public void An_empty_company_is_filled_at_home_from_where_the_way_leads_back_to_the_war()
     {
         GoToWar();
         Player.Press("attack");
         Player.Press("fill 2");
         Player.WaitUntil("the companies", static () => UIFrameManager.GetPage<EditTeamPage>().IsShown());
         Assert.Equal(1, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
+        Player.Press("back");
+        Player.Find("attack");
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed partial class KnightsGVGPage
     protected override void Build()
     {
         Depth = 12;
-        Parts.Add(new Follows(Topic.Account | Topic.Teams, ShowTeams));
+        Parts.Add(new Follows(Topic.Account, ShowTeams));
+        Parts.Add(new Follows(Topic.Teams, ShowRests));
         for (int i = 0; i < teams.Length; i++)
         {
             int team = i;

@@ -21,17 +21,19 @@ public sealed partial class KnightsGVGPage : UIFramePage
     {
         base.OnOpen(param);
         banner.Show(CastleField.Plan);
-        StartRoutine("rests", FollowRests());
         if (param.ElementAtOrDefault(2) == ChangeTeams)
-            EditTeamPage.Open(TeamKind.GuildWar);
+            EditTeamPage.Open(TeamKind.GuildWar, back: ReturnToWar);
     }
 
-    public override void CatchUp() => StartRoutine("rests", FollowRests());
+    public override void CatchUp() => ShowRests();
 
-    /// <summary>Shows how long the companies rest after a battle of the war.</summary>
+    private void ShowRests() => StartRoutine("rests", FollowRests());
+
+    /// <summary>Shows how long the companies rest after a battle of the war. Those who rest take their rest into another one.</summary>
     private IEnumerator FollowRests()
     {
         ShowTeams();
+        yield return TeamCommits.AwaitServer();
         yield return ClientData.Guild.Arena.AskTeamCoolDown();
         while (true)
         {
@@ -58,6 +60,13 @@ public sealed partial class KnightsGVGPage : UIFramePage
         if (team >= 0)
             TeamCommits.Select(TeamKind.GuildWar, team);
         EditTeamPage.Open(TeamKind.GuildWar);
+    }
+
+    /// <summary>Leads back to the war that the player has left to fill a company.</summary>
+    private void ReturnToWar()
+    {
+        if (start.Enabled)
+            CoroutineHub.GetInstance().StartOnce("castles", GoToCastles());
     }
 
     private void StartGVG() => StartOnce("castles", GoToCastles());

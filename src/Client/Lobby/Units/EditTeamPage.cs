@@ -19,12 +19,13 @@ public sealed partial class EditTeamPage : CloseUpPage
 
     /// <summary>Opens the page for a kind of teams.</summary>
     /// <param name="place">The place to fill; <see cref="TeamArrangement.Nowhere"/> to let the player choose one.</param>
-    public static void Open(TeamKind kind, int place = TeamArrangement.Nowhere)
+    /// <param name="back">Called when the player goes back from the page to where they have come from.</param>
+    public static void Open(TeamKind kind, int place = TeamArrangement.Nowhere, Action? back = null)
     {
         if (UIFrameManager.GetPage<EditTeamPage>() is not { } page)
             return;
         UIFrameManager.Free(page);
-        page.row.Kind = kind;
+        (page.row.Kind, page.Back) = (kind, back);
         page.units.Head.Search.Value = "";
         UIFrameManager.GoURL(page.URL);
         page.ChoosePlace(place);
@@ -32,8 +33,14 @@ public sealed partial class EditTeamPage : CloseUpPage
 
     protected override Action Bookmark()
     {
-        (TeamKind kind, int place) = (row.Kind, row.Chosen);
-        return () => Open(kind, place);
+        (TeamKind kind, int place, Action? back) = (row.Kind, row.Chosen, Back);
+        return () => Open(kind, place, back);
+    }
+
+    protected override void GoBack()
+    {
+        base.GoBack();
+        Back?.Invoke();
     }
 
     public override void OnOpen(string[] param)
