@@ -125,6 +125,7 @@ public sealed class KightsGuildArenaMode : Component
             Tell(
                 !result.win ? Caption.Get("War_beaten", result.enemy)
                 : result.attackCastleValue > 0 ? Caption.Get("War_broke", $"{result.attackCastleValue}", result.enemy)
+                : result.isAtTheGate ? Caption.Get("War_down", result.enemy)
                 : Caption.Get("War_sentHome", result.enemy, $"{CastlePay.Duel}"));
 
         static void Tell(string words) => MessageBox.instance?.Show(Caption.Get("War_result"), words, ok: null, isCancel: false);

@@ -43,20 +43,20 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
             standing = asked.hpList.Count(static unit => unit is { Team: Faction.Player, HP: > 0 });
             hasWon = standing > 0 && !asked.hpList.Exists(static unit => unit is { Team: Faction.Enemy, HP: > 0 });
         }
-        int value = hasWon && isAtTheGate ? CastlePay.Damage(standing) : 0;
+        int blow = CastlePay.Damage(standing);
+        int lost = hasWon && isAtTheGate ? war.Break(side, blow) : 0;
         soldier.result = new KnightGuildArenaBattleResult
         {
-            win = hasWon, attackCastleValue = value,
+            win = hasWon, attackCastleValue = lost, isAtTheGate = isAtTheGate,
             enemy = isAtTheGate ? war.sides[1 - side].name : call.FindPlayer(soldier.opponent)?.Avatar.name ?? "",
         };
         war.EndOrder(call, call.UID, hasWon);
         if (!hasWon)
             return;
-        soldier.points += isAtTheGate ? value : CastlePay.Duel;
+        soldier.points += isAtTheGate ? blow : CastlePay.Duel;
         if (isAtTheGate)
         {
-            war.Break(side, value);
-            war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, call.UID, value: value);
+            war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, call.UID, value: lost);
             return;
         }
         war.sides[side].score += CastlePay.Duel;

@@ -50,9 +50,8 @@ public static class CastleNeighbours
         foreach (CastleWar.Attack over in war.attacks.FindAll(attack => attack.side == side && attack.until <= time))
         {
             war.attacks.Remove(over);
-            int value = CastlePay.Damage(Draws.For($"{war.id} {time}").Next(4));
-            war.Break(side, value);
-            war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, over.uid, value: value, time: time);
+            int lost = war.Break(side, CastlePay.Damage(Draws.For($"{war.id} {time}").Next(4)));
+            war.Tell(side, ArenaInfoType.AttackEnemyCastleWin, call, over.uid, value: lost, time: time);
         }
         int dice = Draws.For($"{time} {war.id}").Next(100);
         string[] members = [.. Nearest(call, war.sides[side]).Take(2)];

@@ -206,11 +206,14 @@ public sealed class CastleWar
 
     public long NextTime(long now) => told = Math.Max(told + 1, now);
 
-    /// <summary>Takes a part of the wall of the other side, and gives points for it.</summary>
-    public void Break(int side, int value)
+    /// <summary>Takes a part of the wall of the other side, and gives points for the whole blow.</summary>
+    /// <returns>What the wall has lost, which is never more than it had.</returns>
+    public int Break(int side, int value)
     {
+        int lost = Math.Min(value, sides[1 - side].wall);
         sides[side].score += value;
-        sides[1 - side].wall = Math.Max(0, sides[1 - side].wall - value);
+        sides[1 - side].wall -= lost;
+        return lost;
     }
 
     /// <summary>

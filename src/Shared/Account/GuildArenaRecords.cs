@@ -87,5 +87,10 @@ public sealed class KnightGuildArenaBattleResult
 {
     public bool win;
     public string enemy = "";
+
+    /// <summary>What the other side's wall has lost.</summary>
     public int attackCastleValue;
+
+    /// <summary>Whether the battle was fought at the gate. Its wall may have been down already.</summary>
+    public bool isAtTheGate;
 }
