@@ -251,9 +251,6 @@ public sealed class KnightsListViewPage : GuildListPage
 /// <summary>The guilds that have invited the player.</summary>
 public sealed class KnightsInviteViewPage : GuildListPage
 {
-    /// <summary>The number of guilds that have invited the player, listed or not.</summary>
-    private int invited;
-
     public override string URL => "/knightsinviteview/";
 
     protected override string EmptyCaption => "GuildList_noInvitations";
@@ -262,9 +259,9 @@ public sealed class KnightsInviteViewPage : GuildListPage
     {
         base.Build();
         (Others.Caption, Others.Icon, Others.Enamel) = ("Social_rejectAll", "CloseThick", Enamel.Coral);
-        Others.Clicked = () => StartOnce("answer", Answer(accepts: false, Listed));
-        Refuse.Clicked = () => StartOnce("answer", Answer(accepts: false, [Current?.guildID]));
-        Join.Clicked = () => StartOnce("answer", Answer(accepts: true, [Current?.guildID]));
+        Others.Clicked = () => StartOnce("answer", Answer(accepts: false, guilds.List.Records));
+        Refuse.Clicked = () => StartOnce("answer", Answer(accepts: false, Chosen));
+        Join.Clicked = () => StartOnce("answer", Answer(accepts: true, Chosen));
         Join.Caption = "GuildList_accept";
         Message.Hide();
     }
@@ -281,8 +278,7 @@ public sealed class KnightsInviteViewPage : GuildListPage
         yield return Server.Do(new ListInviteJoinGuild(), letters);
         if (letters.Value is not { } all)
             yield break;
-        invited = all.Count;
-        Others.Enabled = invited > 0;
+        Others.Enabled = all.Count > 0;
         UIFrameManager.GetPage<KnightsTabPage>()?.ShowInvitations(all.Count);
         Reply<List<KnightsGuildObject>> reply = new();
         yield return Server.Do(new GetGuildList { guildIDs = all.ConvertAll(static letter => letter.guildID) }, reply);
@@ -291,16 +287,14 @@ public sealed class KnightsInviteViewPage : GuildListPage
                 && (Door == "" || guild.joinMethod == Door))]);
     }
 
-    /// <summary>The listed guilds; a single null for all. Those that a search or a choice leaves out stay.</summary>
-    private string?[] Listed => guilds.List.Records.Count == invited ? [null]
-        : [.. guilds.List.Records.Select(static guild => guild.guildID)];
+    private IReadOnlyList<KnightsGuildObject> Chosen => Current is { } guild ? [guild] : [];
 
-    /// <param name="from">The guilds to answer; null among them for all.</param>
-    private IEnumerator Answer(bool accepts, string?[] from)
+    /// <summary>Answers guilds that the player has seen. Others may have written meanwhile.</summary>
+    private IEnumerator Answer(bool accepts, IReadOnlyList<KnightsGuildObject> from)
     {
-        foreach (string? guild in from)
+        foreach (KnightsGuildObject guild in from)
         {
-            ReplyInviteJoinGuild answer = new() { guildID = guild, reply = accepts };
+            ReplyInviteJoinGuild answer = new() { guildID = guild.guildID, reply = accepts };
             Reply<string> reply = new();
             // Only joining a guild changes the account.
             yield return accepts ? OwnGuild.Do(answer, reply) : Server.Do(answer, reply);
