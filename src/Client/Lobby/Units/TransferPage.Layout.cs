@@ -48,7 +48,16 @@ public sealed partial class TransferPage
                     {
                         Name = "views", Chosen = ShowView, Position = new Vector2(LeftColumn - 48, 92),
                     }),
-                    (values = new Widget { Name = "values", Size = Vector2.Zero, Children = { changes } }),
+                    (values = new Widget { Name = "values", Size = Vector2.Zero, Children =
+                    {
+                        changes,
+                        new Label
+                        {
+                            Name = "plain", Caption = "Promotion_plain", Style = Lettering.Small, Pivot = Pivot.Left,
+                            Position = new Vector2(LeftColumn - ColumnWidth / 2, 62 - changes.Length * RowHeight),
+                        },
+                    },
+                    }),
                     (taught = new Widget { Name = "skills", Size = Vector2.Zero, Children = { skills } }),
                     (gift = new SkillSlip { Name = "gift", Position = new Vector2(RightColumn, 166) }),
                     (needTitle = new Label
