@@ -90,6 +90,41 @@ public sealed partial class BattleLogic
         }
     }
 
+    /// <summary>
+    /// Previews what the allies who join in add to an attack. Each attack takes chase points, and once the last is gone, the target is broken
+    /// for all who follow.
+    /// </summary>
+    /// <param name="first">The skill that they follow.</param>
+    public int ForetellJoint(IEnumerable<(Unit Unit, Skill Skill)> joining, Unit B, Skill first, BattleInfo info)
+    {
+        int left = B.chasePoint, damage = 0;
+        List<EquippedBuff> broken = [];
+        try
+        {
+            Wear(first);
+            foreach ((Unit friend, Skill skill) in joining)
+            {
+                damage += ProbeResultValue(friend, friend.gridPos, B, B.gridPos, EquipSkill.Unlearned, skill, false, info);
+                Wear(skill);
+            }
+            return damage;
+        }
+        finally
+        {
+            broken.ForEach(B.RemoveBuff);
+        }
+
+        void Wear(Skill skill)
+        {
+            bool isLast = left > 0 && left <= skill.TargetChaseDesc;
+            left -= skill.TargetChaseDesc;
+            if (!isLast)
+                return;
+            broken = FindCertainBuffs(B, B.breakBuff, odds: null);
+            broken.ForEach(B.AddBuff);
+        }
+    }
+
     /// <summary>The health that a skill costs its user; at least one point remains.</summary>
     public int CalculateSkillUseHP(Skill skill, Unit user)
     {

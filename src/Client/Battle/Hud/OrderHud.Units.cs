@@ -112,14 +112,10 @@ public sealed partial class OrderHud
     /// <returns>The damage that they would do.</returns>
     private int ShowWhoJoinsIn(Unit unit, Point from, Unit target, Skill skill)
     {
-        int damage = 0;
-        foreach ((Unit friend, Skill own) in stage.Battle.Rules.ProbeComboAttackers(unit, from, target, skill))
-        {
+        List<(Unit Unit, Skill Skill)> joining = stage.Battle.Rules.ProbeComboAttackers(unit, from, target, skill);
+        foreach ((Unit friend, _) in joining)
             stage.FigureOf(friend.UniqueBattleFieldID)?.Panel.JoinsIn = true;
-            damage += stage.Battle.Rules.ProbeResultValue(
-                friend, friend.gridPos, target, target.gridPos, EquipSkill.Unlearned, own, false, jointPreview);
-        }
-        return damage;
+        return stage.Battle.Rules.ForetellJoint(joining, target, skill, jointPreview);
     }
 
     /// <summary>Shows the acting side above, and its opponents below.</summary>

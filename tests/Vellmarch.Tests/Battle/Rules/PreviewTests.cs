@@ -72,6 +72,22 @@ public class PreviewTests
         Assert.True(foretold > plain);
     }
 
+    /// <summary>The first attack takes the last chase point, which cracks the target's armour for the two who join in.</summary>
+    [Fact]
+    public void Those_who_join_in_strike_a_target_that_the_first_attack_has_broken()
+    {
+        (Unit friend, Unit target) = (battle.Add(), battle.Add(team: 3, x: 1));
+        (friend.attack, target.defence, target.breakBuff) = (1000, 1000, [15]);
+        (target.maxChasePoint, target.chasePoint) = (1, 1);
+        Skill skill = Make.Blow();
+        int plain = battle.Rules.ProbeResultValue(friend, friend.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo());
+        int foretold = battle.Rules.ForetellJoint([(friend, skill), (friend, skill)], target, skill, new BattleInfo());
+        Assert.Empty(target.buffs);
+        target.AddChasePointAndCheckBeChased(1);
+        Assert.Equal(2 * battle.Rules.GetResult(friend, target, 1, skill).Damage, foretold);
+        Assert.True(foretold > 2 * plain);
+    }
+
     /// <summary>The attacker's aim and critical rate, the odds of the skill, and the chances that panels show.</summary>
     [Theory]
     [InlineData(0, 255, 0, 950, 25)]
