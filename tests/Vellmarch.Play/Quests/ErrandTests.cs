@@ -39,6 +39,24 @@ public class ErrandTests : QuestRoad
     }
 
     [Fact]
+    public void Whoever_is_asked_for_but_not_free_is_named()
+    {
+        EnterWith(static account =>
+        {
+            account.units!.AddRange(((int[])[Stranger, 2002, 2008, Softfoot]).Select(static id => new UnitObject { id = id, exp = 500_000 }));
+            account.team!["t1"] = [2008, Softfoot];
+        });
+        Player.Press("quest");
+        Player.Press("errands");
+        Player.Press($"send {Doors}");
+        Player.Press("choose for me");
+        Player.Find(Caption.Get("Journey_couldGo", Caption.GetUnitName(Softfoot)));
+        Assert.DoesNotContain(Softfoot, Party);
+        Player.Press($"unit {Softfoot}");
+        Player.Find(Caption.Get("Journey_partyFull"));
+    }
+
+    [Fact]
     public void Whoever_leads_a_legion_can_leave_it_and_the_quests_tell_when_they_are_back()
     {
         int leader = 0;

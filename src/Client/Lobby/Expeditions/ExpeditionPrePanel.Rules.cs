@@ -37,10 +37,10 @@ public sealed partial class ExpeditionPrePanel
     private string ReasonOf(UnitObject unit) =>
         CanGo(unit) || IsOnlyBound(unit) ? "" : Caption.GetUnitCanGoExpeditionHint((int)UnitCanGoExpedition(unit)).Split('\n')[0];
 
-    /// <summary>The available units, in the order in which the automatic choice takes them.</summary>
-    private List<UnitObject> GetSortedUnits() =>
+    /// <summary>Some of the player's units, in the order in which the automatic choice takes them.</summary>
+    private List<UnitObject> GetSortedUnits(Func<UnitObject, bool> which) =>
     [
-        .. (ClientData.instance.userData?.units ?? []).Where(CanGo).Select(unit => (Unit: unit, Worth: CalculateUnitSortValue(unit)))
+        .. (ClientData.instance.userData?.units ?? []).Where(which).Select(unit => (Unit: unit, Worth: CalculateUnitSortValue(unit)))
             .OrderByDescending(static one => one.Worth.Success).ThenBy(static one => one.Worth.Seconds)
             .ThenByDescending(static one => one.Worth.IsBonusUnit).ThenByDescending(static one => one.Worth.Matches)
             .ThenBy(static one => one.Unit.id).Select(static one => one.Unit),

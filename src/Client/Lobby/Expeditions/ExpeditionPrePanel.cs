@@ -19,6 +19,9 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 {
     private const char Separator = '|';
 
+    /// <summary>As many names as one can read before the notice is gone.</summary>
+    private const int MostNames = 3;
+
     /// <summary>The duties that units can be freed from.</summary>
     private const UnitCanGoExpeditionResult Bound =
         UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitInLegionTeam | UnitCanGoExpeditionResult.UnitIsDefender;
@@ -77,6 +80,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         if (!leaves && dataInfo?.isReachPartyMax(soldierUnitID.Count) == true)
         {
             ButtonSFX.Cancel();
+            Notice.Show(Caption.Get("Journey_partyFull"));
             return;
         }
         if (!leaves)
@@ -122,7 +126,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Fills the free places: first with units that meet a requirement, then with those that bring the most.</summary>
     private void ChooseForMe()
     {
-        List<UnitObject> free = GetSortedUnits();
+        List<UnitObject> free = GetSortedUnits(CanGo);
         foreach (Predicate<UnitObject> isMeant in (Predicate<UnitObject>[])[IsStillNeeded, FitsIn])
         {
             foreach (UnitObject unit in free)
@@ -133,7 +137,22 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         }
         if (soldierUnitID.Count == 0)
             Notice.Show(Caption.Get("Journey_nobodyFree"));
+        else if (dataInfo!.teamCondition?.IsMetBy(Session.Expeditions.PartyOf(soldierUnitID)) == false)
+            TellWhoCouldGo();
         ShowParty();
+    }
+
+    /// <summary>Names those who would be what the errand asks for, if they were free.</summary>
+    private void TellWhoCouldGo()
+    {
+        string[] names =
+            [.. GetSortedUnits(unit => IsOnlyBound(unit) && IsStillNeeded(unit)).Take(MostNames).Select(static unit => unit.GetLocalName())];
+        Notice.Show(names.Length switch
+        {
+            0 => Caption.Get("Journey_noneFits"),
+            1 => Caption.Get("Journey_couldGo", names[0]),
+            _ => Caption.Get("Journey_couldGo_many", string.Join(", ", names)),
+        });
     }
 
     private void Refresh()
