@@ -9,8 +9,6 @@ namespace Vellmarch.Server.Lotteries;
 
 public sealed class Lottery(Requests.Lottery asked) : Command
 {
-    private const int PromisedInTen = 10;
-
     public override object Run(Call call)
     {
         LotteryRow row = LotteryRow.Find(call, asked.lotteryID);
@@ -44,7 +42,7 @@ public sealed class Lottery(Requests.Lottery asked) : Command
         List<(LotteryRow.Pool Pool, int Id)> drawn = [];
         for (int i = 0; i < count; i++)
         {
-            bool isLastOfTen = count == PromisedInTen && i == PromisedInTen - 1;
+            bool isLastOfTen = count == LotteryDraws.Ten && i == count - 1;
             int least = isLastOfTen && !drawn.Exists(prize => prize.Pool.rare >= row.leastInTen) ? row.leastInTen : 0;
             LotteryRow.Pool pool = Chance.Pick(row.pools.FindAll(one => one.rare >= least), static one => one.share);
             drawn.Add((pool, PickPrize(call, row, pool, shownOff)));

@@ -12,7 +12,9 @@ public static class LotteryDraws
     /// <summary>One in so many prizes of a rarity is a featured one, if the bell has any.</summary>
     public const int FeaturedOneIn = 2;
 
-    private const int Ten = 10;
+    /// <summary>The most draws at once. A lottery may promise how rare one of so many is.</summary>
+    public const int Ten = 10;
+
     private const string ItemCoin = "Item_";
 
     extension(LotteryListObject lottery)

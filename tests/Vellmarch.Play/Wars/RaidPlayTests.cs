@@ -237,6 +237,7 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("create");
         Player.Find("members");
         Player.Press("start");
+        Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
     }
 

@@ -27,7 +27,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
 
     private static int Has => ClientData.Arena.myArenaData?.dailyPKPoint ?? 0;
 
-    protected override string Question(RefillOffer refill) => ItemUse.QuestionFor(refill.Goods.Id, 1);
+    protected override string Question(RefillOffer refill) => ItemUse.QuestionFor(refill.Goods.Id, 1, ItemTarget.None);
 
     protected override string Shop => "/shoppage/stalls/4";
 

@@ -34,6 +34,12 @@ public sealed class GachaCard : Slip
         sale.Position = new Vector2(width / 2 - 36, 27);
     }
 
+    /// <summary>Tells what the bell promises, in place of how long it stays.</summary>
+    public string Promise
+    {
+        set => (note.Icon, note.Text) = ("Star", value);
+    }
+
     public void Show(Bell bell, bool isChosen)
     {
         (Name, IsChosen) = (bell.Name, isChosen);

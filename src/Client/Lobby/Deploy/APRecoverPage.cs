@@ -52,7 +52,7 @@ public sealed class APRecoverPage : RefillPage
         : QuestionFor(refill.Goods.Id);
 
     /// <summary>The question before an item is used up; "" for a small one of which nothing would be wasted.</summary>
-    public static string QuestionFor(int item) => ItemUse.WasteOf(item, 1) is { Length: > 0 } waste ? waste
+    public static string QuestionFor(int item) => ItemUse.WasteOf(item, 1, ItemTarget.None) is { Length: > 0 } waste ? waste
         : item == WholeLamp ? Caption.Get("APRecoverMessageContent", Goods.Item(item).Name) : "";
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>

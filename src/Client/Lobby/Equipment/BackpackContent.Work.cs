@@ -30,7 +30,7 @@ public sealed partial class BackpackContent
         }
         if (item.Effect == ItemEffect.BringsLegionPoints && ClientData.Legion.legionStatus is null)
             CoroutineHub.GetInstance().StartOnce("march points", LegionWar.FetchStatus());
-        Offer(main, "Backpack_use", "HandOkay", () => UseItem(thing, item), WhyNot(item));
+        Offer(main, "Backpack_use", "HandOkay", () => UseItem(thing), WhyNot(item));
         count.Most = Math.Min(thing.Amount, Math.Min(item.MostAtOnce, MostOfUse(item)));
         count.Value = counted;
         count.SetShown(main.Enabled && count.Most > 1);
@@ -70,17 +70,7 @@ public sealed partial class BackpackContent
             ? Refill.MostUseful(Account.GetAP(), item.basicValue, Account.GetAPMax())
             : int.MaxValue;
 
-    private void UseItem(Thing thing, ItemDataObject item)
-    {
-        int used = count.IsShown() ? count.Value : 1;
-        // A box with a choice of content asks the player itself.
-        if (item.selectable)
-            Use();
-        else
-            Message.Ask(Caption.Get("ConfirmItemUseTitle"), ItemUse.QuestionFor(thing.Id, used), Use);
-
-        void Use() => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(thing.Id, used, ItemTarget.None));
-    }
+    private void UseItem(Thing thing) => ItemUse.Ask(thing.Id, count.IsShown() ? count.Value : 1, ItemTarget.None);
 
     // ---- Jewels
 

@@ -98,15 +98,12 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     }
 
     /// <summary>Asks whether the unit shall have the chosen weapon, which it then holds.</summary>
-    private void Carry() => Carry(
-        "EquipWeaponAsk_Title", Carried.Count > slot ? "EquipWeaponAsk" : "EquipWeaponAsk_NoWeapon");
-
-    private void Carry(string title, string question)
+    private void Carry()
     {
         if (who is not { } unit || chosen is not { Weapon.uuid: { } weapon } thing)
             return;
         EquipWeapon order = new() { weaponUID = weapon, unitID = unit.id, slotIdx = slot };
-        Message.Ask(Caption.Get(title), QuestionOf(question, thing), () => Armory.Order(order, _ =>
+        Message.Ask(Caption.Get("EquipWeaponAsk_Title"), QuestionOf(thing), () => Armory.Order(order, _ =>
         {
             // The page was opened to find a unit for the weapon, so it closes.
             if (this.IsShown() && bearers.Object.Active)
@@ -115,14 +112,15 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     }
 
     /// <summary>The question before a weapon changes hands. Whoever carries it now gets the replaced one, if they can carry it.</summary>
-    private string QuestionOf(string question, Thing thing)
+    private string QuestionOf(Thing thing)
     {
+        string question = Caption.Get(Carried.Count > slot ? "EquipWeaponAsk" : "EquipWeaponAsk_NoWeapon", thing.Title);
         if (ClientData.instance.GetUnit(thing.Bearer) is not { } other)
-            return Caption.Get(question, thing.Title);
+            return question;
         Thing? former = Carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
         return former is not null && CanCarry(other.Kind, former)
             ? Caption.Get("EquipWeaponAsk_exchange", thing.Title, other.GetLocalName(), former.Title)
-            : $"{Caption.Get(question, thing.Title)} {Caption.Get("EquipWeaponAsk_without", other.GetLocalName())}";
+            : $"{question} {Caption.Get("EquipWeaponAsk_without", other.GetLocalName())}";
     }
 
     private void Drop(Thing weapon, SceneObject? target)
@@ -132,7 +130,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             return;
         weapons.Choose(weapon);
         ChooseSlot(place);
-        Carry("", "EquipWeaponAsk");
+        Carry();
     }
 
     /// <summary>Lets the unit hold another of the weapons that it carries.</summary>

@@ -1,10 +1,12 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.Legions;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -21,6 +23,25 @@ public readonly record struct ItemTarget(int Unit = -1, int Skill = -1, int Ques
 /// </summary>
 public static class ItemUse
 {
+    /// <summary>Asks whether to use items that have no page of their own, and uses them.</summary>
+    /// <param name="ended">Called with whether they were used, once the player has agreed.</param>
+    public static void Ask(int item, int count, ItemTarget target, Action<bool>? ended = null) =>
+        CoroutineHub.GetInstance().StartOnce(nameof(Ask), Asking(item, count, target, ended));
+
+    private static IEnumerator Asking(int item, int count, ItemTarget target, Action<bool>? ended)
+    {
+        ItemDataObject? row = ClientData.GetItemData(item);
+        if (row?.Effect == ItemEffect.BringsLegionPoints && ClientData.Legion.legionStatus is null)
+            yield return LegionWar.FetchStatus();
+        // A box with a choice of content asks the player itself.
+        if (row is { selectable: true })
+            Use();
+        else
+            Message.Ask(Caption.Get("ConfirmItemUseTitle"), QuestionFor(item, count, target), Use);
+
+        void Use() => CoroutineHub.GetInstance().StartRoutine(Run(item, count, target, ended));
+    }
+
     /// <param name="ended">Called with whether the item was used.</param>
     public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) =>
         Run([(item, count)], target, ended);
@@ -50,23 +71,29 @@ public static class ItemUse
     }
 
     /// <summary>The question before items are used that have no page of their own. It names what would be wasted.</summary>
-    public static string QuestionFor(int item, int count) => WasteOf(item, count) is { Length: > 0 } waste ? waste
+    public static string QuestionFor(int item, int count, ItemTarget target) => WasteOf(item, count, target) is { Length: > 0 } waste ? waste
         : Caption.Get("ConfirmItemUseMsg", Goods.Item(item, count).InWords);
 
-    /// <summary>Asks about points for which there is no room; "" if all of them find some, and for items that bring none.</summary>
-    public static string WasteOf(int item, int count)
+    /// <summary>
+    /// Asks about points or experience for which there is no room; "" if all of it finds some, and for items that bring none.
+    /// </summary>
+    public static string WasteOf(int item, int count, ItemTarget target)
     {
         if (ClientData.GetItemData(item) is not { } row || ClientData.instance.userData is not { } account)
             return "";
-        (int has, int most) = row.Effect switch
+        int points = row.basicValue * count;
+        (int has, int brings, int most) = row.Effect switch
         {
-            ItemEffect.BringsActionPoints => (account.GetAP(), account.GetAPMax()),
+            // Some items fill everything, however much that is.
+            ItemEffect.BringsActionPoints =>
+                (account.GetAP(), item == APRecoverPage.WholeLamp ? account.GetAPMax() : points, account.GetAPMax()),
             ItemEffect.BringsLegionPoints when ClientData.Legion.legionStatus is { } status =>
-                (status.legionPoint, ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit)),
-            _ => (0, int.MaxValue),
+                (status.legionPoint, points, ClientData.GetConstValue(ConstDesignTable.ConstID.LegionPointLimit)),
+            ItemEffect.ImprovesSkill when Skill.GetSkill(target.Skill) is { } skill && ClientData.instance.GetSkill(skill.id) is { } own =>
+                (own.exp, row.GetSkillExp((int)skill.Element, count), own.GetLevelExp(skill.MaxLevel)),
+            _ => (0, 0, int.MaxValue),
         };
-        // Some items fill everything, however much that is.
-        return WasteOf(Goods.Item(item, count), has, item == APRecoverPage.WholeLamp ? most : row.basicValue * count, most);
+        return WasteOf(Goods.Item(item, count), has, brings, most);
     }
 
     /// <summary>The same for items that bring so many points where there are some already.</summary>

@@ -170,6 +170,18 @@ public sealed partial class RaidRoom
     /// <summary>Tells the others that the player has hired a helper.</summary>
     public IEnumerator TellHelper() => Send(RoomWords.HireHelper);
 
+    /// <summary>Asks whether server-controlled players should take the free places, if there are any, before the raid starts.</summary>
+    /// <param name="start">Called with whether they do.</param>
+    public void AskToStart(Action<bool> start)
+    {
+        int missing = RaidCard.MaxMember - Members.Count;
+        if (missing == 0)
+            start(false);
+        else
+            Message.Ask(
+                Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"), () => start(true));
+    }
+
     /// <summary>Starts the raid for all members, if everybody can go, after the way back if the line is lost.</summary>
     /// <param name="withNeighbours">Whether server-controlled players take the free places.</param>
     public IEnumerator Start(bool withNeighbours)

@@ -187,19 +187,11 @@ public sealed partial class RaidWaitingPage : CloseUpPage
             StartRoutine(room.AskToLeave(unwanted));
     }
 
-    /// <summary>Starts the raid. If places are free, asks first whether server-controlled players should take them.</summary>
     private void EnterIntoStage()
     {
         ButtonSFX.Open();
-        if (room is not { } meeting)
-            return;
-        int missing = RaidCard.MaxMember - meeting.Members.Count;
-        if (missing == 0)
-            StartOnce("start", meeting.Start(withNeighbours: false));
-        else
-            Message.Ask(
-                Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"),
-                () => StartOnce("start", meeting.Start(withNeighbours: true)));
+        if (room is { } meeting)
+            meeting.AskToStart(withNeighbours => StartOnce("start", meeting.Start(withNeighbours)));
     }
 
     /// <summary>Opens the choice of a unit on the player's own seat. Only the host can select others, to ask them to leave.</summary>

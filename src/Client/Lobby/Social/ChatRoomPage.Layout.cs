@@ -39,7 +39,7 @@ public sealed partial class ChatRoomPage
                     }),
             },
         });
-        talk.Parts.Add(new TalkPause(talk));
+        talk.Parts.Add(new TalkPause(talk.ShowPause));
         Children.Add(sheet = new PlayerSheet(SectionPage.Frame) { Changed = () => UpdateRoom() });
         sheet.Show(null);
     }

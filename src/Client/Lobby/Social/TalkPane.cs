@@ -117,11 +117,7 @@ public sealed class TalkPane : LacquerPanel
     public void StopWriting() => (sent, Words, InputBox.HasFocus) = ("", "", false);
 
     /// <param name="seconds">The time until the player may write again; 0 for now.</param>
-    public void ShowPause(int seconds)
-    {
-        send.Enabled = seconds <= 0;
-        (send.Text, send.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get("Chat_say"), "Send");
-    }
+    public void ShowPause(int seconds) => TalkPause.ShowOn(send, seconds, "Chat_say");
 
     /// <summary>Sends the text with Enter; the player goes on writing.</summary>
     private void Enter()

@@ -1,7 +1,8 @@
 namespace Vellmarch.Client.Lobby.Social;
 
 /// <summary>The pause after a post, which the button of a chat counts down. All chats share it.</summary>
-public sealed class TalkPause(TalkPane talk) : Component
+/// <param name="show">Called with the seconds that are left, whenever they change.</param>
+public sealed class TalkPause(Action<int> show) : Component
 {
     private const double Seconds = 30;
 
@@ -22,6 +23,14 @@ public sealed class TalkPause(TalkPane talk) : Component
         int left = Left;
         if (left == shown)
             return;
-        talk.ShowPause(shown = left);
+        show(shown = left);
+    }
+
+    /// <param name="seconds">The time until the player may write again; 0 for now.</param>
+    /// <param name="words">The caption of the button when they may.</param>
+    public static void ShowOn(EnamelButton button, int seconds, string words)
+    {
+        button.Enabled = seconds <= 0;
+        (button.Text, button.Icon) = seconds > 0 ? ($"{seconds} s", "TimerSand") : (Caption.Get(words), "Send");
     }
 }

@@ -5,5 +5,7 @@ public abstract class GachaPanel : YardWindow
 {
     protected const float Inside = 724;
 
+    protected override string Lesson => "OpenGacha";
+
     protected override Panel BuildWindow() => MakeWindow("window", "Bells_title", Inside, 540);
 }

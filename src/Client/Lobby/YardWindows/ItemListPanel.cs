@@ -22,7 +22,7 @@ public abstract class ItemListPanel : YardWindow
 
     protected override Panel BuildWindow()
     {
-        Parts.Add(new Follows(Topic.Account | Topic.Goods, () => list.InPlace(List)));
+        Parts.Add(new Follows(Topic.Account | Topic.Goods | Topic.Activities, () => list.InPlace(List)));
         return MakeWindow("window", TitleCaption, Inside, 602, list = new(
             new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
         {

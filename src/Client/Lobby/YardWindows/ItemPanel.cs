@@ -131,9 +131,7 @@ public sealed class ItemPanel : ItemListPanel
     private void Confirm(int item, ItemTarget target)
     {
         ButtonSFX.Ok();
-        Message.Ask(
-            Caption.Get("ConfirmItemUseTitle"), ItemUse.QuestionFor(item, 1),
-            () => CoroutineHub.GetInstance().StartRoutine(ItemUse.Run(item, 1, target, _ => Return())));
+        ItemUse.Ask(item, 1, target, _ => Return());
     }
 
     /// <summary>Returns to the items when the chosen ink is used up.</summary>

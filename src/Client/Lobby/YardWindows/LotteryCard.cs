@@ -23,6 +23,8 @@ public sealed record LotteryCard(Bell Bell, int Times)
     public void ShowOn(GachaCard card)
     {
         card.Show(Bell with { Name = Title, Price = Cost, UsualPrice = Bell.UsualPrice * Times }, isChosen: false);
+        if (Times == LotteryDraws.Ten && Bell.LeastInTen > 0)
+            card.Promise = Caption.Get("Bell_promiseHere", Written(Bell.LeastInTen));
         card.Enabled = Bell.MostNow >= Times;
     }
 }

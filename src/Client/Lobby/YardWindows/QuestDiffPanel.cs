@@ -12,7 +12,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, whyNot = null!;
+    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
     private RoundButton easier = null!, harder = null!;
@@ -49,8 +49,12 @@ public sealed class QuestDiffPanel : LobbyPanel
     private void Setup(int area, QuestObject stage)
     {
         (areaID, quest, difficulty) = (area, stage, 0);
+        if (ClientData.instance.userData is { } account)
+            TeamCommits.Select(TeamKind.Quests, SettingOut.CompanyOf(TeamKind.Quests, account.teamCap, static _ => false));
         SetAlly(null);
         UIFrameManager.GoURL(URL);
+        if (QuestGroupObject.GetQuestObjByID(area) is { } group)
+            AreaStory.TellOnce(group);
     }
 
     public void AmountUp() => Choose(difficulty + 1);
@@ -91,7 +95,8 @@ public sealed class QuestDiffPanel : LobbyPanel
             (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 116) }),
             (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 88) }),
             (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
-            new Rule { Width = Inside, Position = new Vector2(0, 60) },
+            new Rule { Width = Inside, Position = new Vector2(0, 66) },
+            (signs = new Label { Name = "signs", Style = Lettering.Small, Width = Inside, Position = new Vector2(0, 50) }),
             (noAlly = new Label
             {
                 Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -36),
@@ -102,9 +107,9 @@ public sealed class QuestDiffPanel : LobbyPanel
                 Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
                 Position = new Vector2(0, -80),
             }),
-            (whyNot = new Label
+            (company = new Label
             {
-                Name = "why not", Style = Lettering.Small.In(Palette.Brick), Width = Inside, Height = 36, Wraps = true,
+                Name = "company", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true,
                 Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -122),
             }),
             (allyToggle = new TealButton
@@ -138,8 +143,13 @@ public sealed class QuestDiffPanel : LobbyPanel
         title.Text = Caption.Get("Yard_stage", $"{areaID}-{quest.id}", quest.Title);
         go.ShowActionPoints(price = StageCosts.Of(quest, areaID));
         UserDataObject? account = ClientData.instance.userData;
-        Hindrance? reason = account?.WhyNotSetOut(TeamKind.Quests[account, UserDataObject.Selected].Front, quest.PlacesForTeam);
-        (whyNot.Text, go.Enabled) = (reason?.Words ?? "", reason is null);
+        TeamArrangement team = TeamKind.Quests[account, UserDataObject.Selected];
+        Hindrance? reason = account?.WhyNotSetOut(team.Front, quest.PlacesForTeam);
+        go.Enabled = reason is null && (quest.PlacesForTeam == 0 || team.Front.Count > 0);
+        string name = Caption.Get("Deploy_company", $"{(account?.teamCurrent ?? 0) + 1}"), note = SettingOut.NoteOn(team, quest, reason);
+        company.Text = note == "" ? name : $"{name}. {note}";
+        company.Color = go.Enabled ? Palette.Umber : Palette.Brick;
+        signs.Text = string.Join("   ", StageCosts.SignsOf(quest));
         (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
         // Difficulties that were cleared already are green.

@@ -22,6 +22,8 @@ public sealed class QuestPanel : YardWindow
 
     public override string URL => "/questpanel/";
 
+    protected override string Lesson => "OpenQuest";
+
     private static UserDataObject Account => ClientData.instance.userData ?? new UserDataObject();
 
     public void openMainQuest() => Open(QuestCategory.main);

@@ -24,6 +24,8 @@ public sealed class RaidPanel : YardWindow
 
     public override string URL => "/raidpanel/";
 
+    protected override string Lesson => "OpenRaidPage";
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
@@ -130,7 +132,7 @@ public sealed class RaidPanel : YardWindow
             return;
         hillCard.Fill(ShownUnit.AtBest(hill.Unit));
         (hillCard.Level, hillName.Text) = (hill.Level, hill.Name);
-        hillNote.Text = Caption.Get("Raid_hillNote", $"{hill.Level}", $"{hill.Cost}", $"{hill.PointsFor(isHost: false)}");
+        hillNote.Text = Caption.Get("Raid_hillNote", $"{hill.Level}", $"{hill.Cost}", $"{hill.PointsFor(isHost: room?.IsHost == true)}");
     }
 
     private RaidCard MakeRoom()
@@ -161,8 +163,8 @@ public sealed class RaidPanel : YardWindow
 
     private void StartRaid()
     {
-        if (room is not null)
-            StartOnce("start", room.Start(withNeighbours: true));
+        if (room is { } meeting)
+            meeting.AskToStart(withNeighbours => StartOnce("start", meeting.Start(withNeighbours)));
     }
 
     /// <summary>Leaves the room, or closes the panel from the list of rooms.</summary>
@@ -174,9 +176,12 @@ public sealed class RaidPanel : YardWindow
             return;
         }
         ButtonSFX.Cancel();
-        room.Leave();
-        room = null;
-        StartRoutine("list", UpdateRoom());
+        RaidRoom.AskToLeave(room, () =>
+        {
+            room?.Leave();
+            room = null;
+            StartRoutine("list", UpdateRoom());
+        });
     }
 
     /// <param name="reason">Why the player is no longer in the room; "" when the battle begins.</param>

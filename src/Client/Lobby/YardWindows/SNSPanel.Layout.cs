@@ -30,8 +30,8 @@ public sealed partial class SNSPanel
             },
             write = new GoldButton
             {
-                Name = "write", Caption = "Chat_hint", Icon = "Send", Width = 300, Height = 56, Position = new Vector2(0, -268),
-                Clicked = UIFrameManager.Open<PostInputPanel>,
+                Name = "write", Width = 300, Height = 56, Position = new Vector2(0, -268), Clicked = UIFrameManager.Open<PostInputPanel>,
+                Parts = { new TalkPause(seconds => TalkPause.ShowOn(write, seconds, "Chat_hint")) },
             });
         Title.ReadsMarks = false;
         (Title.Width, Title.Align) = (270, new Vector2(0, 0.5f));

@@ -1,0 +1,96 @@
+using Vellmarch.Client.Lobby.Deploy;
+using Vellmarch.Client.Lobby.YardWindows;
+using Vellmarch.Server.Legion;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Much can be done on a page and in a window of the yard: both ask the same before it.</summary>
+public class BothDoorsTests : PlayTest
+{
+    /// <summary>The question that is open.</summary>
+    private string Question => Player.Find("message").Object.FindBelow("text")!.Get<Label>()!.Text;
+
+    [Fact]
+    public void An_item_names_what_would_be_wasted()
+    {
+        const int biscuits = 12, ink = 17, skill = 1;
+        EnterLobby(static account => (account.items, account.skills) =
+            ([new() { id = biscuits, num = 3 }, new() { id = ink, num = 3 }], [new() { id = skill, num = 5 }]));
+        int most = ClientData.instance.GetSkill(skill).GetLevelExp(Vellmarch.Shared.Tables.Battle.Skill.GetSkill(skill)!.MaxLevel);
+        Give(account => account.skillObjs = [new SkillObject { id = skill, exp = most - 5 }]);
+        Server.Parts.Database.Do(static work => work.Get<LegionState>(ClientData.instance.LocalDataCache!.seqID).points = 90);
+
+        ItemPanel.Open();
+        Player.Press($"item {ink}");
+        Player.Press($"skill {skill}");
+        Assert.EndsWith("there is room for 5. The rest is lost. Use it all the same?", Question);
+        Player.Press("no");
+        Player.Press("Bag_items");
+        Player.Press($"item {biscuits}");
+        string asked = Question;
+        Assert.EndsWith("there is room for 10. The rest is lost. Use it all the same?", asked);
+        Player.Press("no");
+        Player.Press("close");
+
+        UIFrameManager.GoURL("/backpackpage/item");
+        Player.Press($"item {biscuits}");
+        Player.Press("main");
+        Assert.Equal(asked, Question);
+    }
+
+    [Fact]
+    public void A_raid_asks_before_it_starts_with_neighbours_and_before_its_room_is_left()
+    {
+        EnterLobby();
+        UIFrameManager.Open<RaidPanel>();
+        Player.Press("create");
+        (string Start, string Leave) yard = Ask("close");
+        Player.Press("yes");
+        Player.Find("create");
+        Player.Press("close");
+
+        Player.Press("raid");
+        Player.Press("skip");
+        Player.Press("tab Raid_open");
+        Player.Press("create");
+        Assert.Equal(yard, Ask("back"));
+
+        (string, string) Ask(string wayOut)
+        {
+            Player.Press("start");
+            string start = Question;
+            Player.Press("no");
+            Player.WaitUntilGone("message");
+            Player.Press(wayOut);
+            return (start, Question);
+        }
+    }
+
+    [Fact]
+    public void A_company_that_can_go_is_chosen_for_a_stage()
+    {
+        EnterLobby();
+        string[] chosen = [.. new Action[] { OpenWindow, OpenPage }.Select(open =>
+        {
+            TeamCommits.Select(TeamKind.Quests, 2);
+            open();
+            return $"{TeamKind.Quests.Read(ClientData.instance.userData!).Current}";
+        })];
+        Assert.Equal(["0", "0"], chosen);
+
+        void OpenWindow()
+        {
+            UIFrameManager.GetOrAddPage<QuestPanel>()!.openMainQuest();
+            Player.Press("chapter 1");
+            Player.Press("quest 1");
+            Assert.Equal("Company 1", Player.TextOf("company"));
+            Player.Press("close");
+        }
+
+        void OpenPage()
+        {
+            DeployPage.Open(1, 1, 0);
+            Player.Find("to battle");
+        }
+    }
+}
