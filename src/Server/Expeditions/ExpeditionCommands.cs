@@ -1,4 +1,6 @@
 using System.Globalization;
+using Vellmarch.Server.Arena;
+using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -33,7 +35,13 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
             && asked.units.Distinct().Count() == asked.units.Count, "error_BadTeam");
 
         List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
-        units.ForEach(unit => Refusal.Unless(call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy"));
+        foreach (UnitObject unit in units)
+        {
+            if (asked.released?.Contains(unit.id) == true)
+                Release(call.Player, unit);
+            Refusal.Unless(call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy");
+        }
+        PvPStanding.Measure(call, call.Player);
         List<ExpeditionMember> party =
             [.. units.Select(unit => call.Player.Account.MemberOf(unit, call.Tables.World)).OfType<ExpeditionMember>()];
         Refusal.Unless(party.TrueForAll(member => member.Level >= row.levelLowerBound), "error_ExpeditionCondition");
@@ -49,6 +57,14 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
             successRate = row.SuccessRateFor(party), greatRate = row.GreatRateFor(party),
         });
         return new Requests.Verdict("");
+    }
+
+    /// <summary>Takes a unit out of all companies and legions, and from behind those whom it supports.</summary>
+    private static void Release(Player player, UnitObject unit)
+    {
+        player.NeedFree(unit, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone);
+        foreach (TeamStore kind in (TeamStore[])[.. TeamStore.AtHome, TeamStore.Legion])
+            kind.Leave(player.Account, unit.id, isBehindToo: true);
     }
 }
 

@@ -1,3 +1,4 @@
+using Vellmarch.Server.Arena;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -6,13 +7,13 @@ namespace Vellmarch.Server.Teams;
 
 public sealed class SetDefender(Requests.SetDefender asked) : SupportCommand
 {
-    public override object Run(Call call) => Run(call.Player, asked.vanguard, asked.defender, asked.forceChange, TeamStore.Quests);
+    public override object Run(Call call) => Run(call, asked.vanguard, asked.defender, asked.forceChange, TeamStore.Quests);
 }
 
 public sealed class SetSuppressDefender(Requests.SetSuppressDefender asked) : SupportCommand
 {
     public override object Run(Call call) =>
-        Run(call.Player, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, TeamStore.Suppression);
+        Run(call, asked.suppressVanguard, asked.suppressDefender, asked.forceChange, TeamStore.Suppression);
 }
 
 public abstract class SupportCommand : Command
@@ -21,8 +22,9 @@ public abstract class SupportCommand : Command
 
     public override object Refused(string text) => new Requests.SetDefenderResult(text, canRetry);
 
-    protected object Run(Player player, int frontID, int behindID, bool isInsisting, TeamStore kind)
+    protected object Run(Call call, int frontID, int behindID, bool isAgreed, TeamStore kind)
     {
+        Player player = call.Player;
         UnitObject front = player.OwnUnit(frontID);
         UnitObject? behind = null;
         SupportLinks links = kind.Links!(player.Account);
@@ -31,14 +33,20 @@ public abstract class SupportCommand : Command
             Refusal.Unless(frontID != behindID);
             behind = player.OwnUnit(behindID);
             player.NeedFree(behind, Duty.Away);
-            canRetry = !isInsisting;
+            TeamStore[] left = [.. kind.LeftBySupporters.Where(one => one.TeamsWith(player.Account, behindID).Count > 0)];
+            Refusal.Unless(!Array.Exists(left, one => one.Needs(player.Account, behindID)), "error_LastInTeam");
+            canRetry = !isAgreed;
             int served = links.Of(behind).Front;
-            Refusal.Unless(isInsisting || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");
-            Refusal.Unless(isInsisting || !links.IsInFront(behindID), "error_DefenderInTeam");
+            Refusal.Unless(isAgreed || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");
+            Refusal.Unless(isAgreed || left.Length == 0, "error_DefenderInTeam");
+            canRetry = false;
+            foreach (TeamStore one in left)
+                one.Leave(player.Account, behindID);
         }
         // A team that holds an area stays as it set out.
         Refusal.Unless(kind != TeamStore.Suppression || !IsHolding(front) && !IsHolding(behind), "error_TeamIsBusy");
         links.Set(front, behind);
+        PvPStanding.Measure(call, player);
         return new Requests.SetDefenderResult("", false);
 
         bool IsHolding(UnitObject? unit) => unit is not null && player.Account.DutiesOf(unit.id).HasFlag(Duty.Holds);

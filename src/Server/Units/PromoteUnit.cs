@@ -22,6 +22,7 @@ public sealed class PromoteUnit(Requests.PromoteUnit asked) : Command
         player.Take(Goods.Gem(way.gem));
         player.Take(Goods.Karma(way.kp));
 
+        TeamStore.Quests.Links!(player.Account).CallAway(unit);
         if (player.Unit(way.promote) != null)
         {
             player.Part(unit, successor: way.promote);

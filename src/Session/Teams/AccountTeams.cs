@@ -28,6 +28,6 @@ public static class AccountTeams
         public int IsLastOneTeammate(int unitID) => Sum(kind => kind.Needs(account, unitID));
     }
 
-    private static int Sum(Func<TeamKind, bool> isMeant) =>
-        TeamKind.Quests.ClosedToSupporters.Where(isMeant).Sum(static kind => (int)kind.Type);
+    private static int Sum(Func<TeamStore, bool> isMeant) =>
+        TeamKind.Quests.LeftBySupporters.Where(isMeant).Sum(static kind => (int)kind.Type);
 }

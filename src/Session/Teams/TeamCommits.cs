@@ -78,29 +78,6 @@ public static class TeamCommits
         Tell(kind, account, []);
     }
 
-    /// <summary>Removes a unit from all teams of some kinds: from the front places, or from those of supporters.</summary>
-    public static void TakeOut(int unit, IEnumerable<TeamKind> kinds, bool isBehind = false)
-    {
-        foreach (TeamKind kind in kinds)
-        {
-            foreach (int team in ClientData.instance.userData is not { } account ? []
-                : isBehind ? kind.TeamsBehind(account, unit) : kind.TeamsWith(account, unit))
-            {
-                TeamArrangement now = kind[ClientData.instance.userData, team];
-                Set(kind, team, now.TakeOut(now.PlaceOf(unit)).Team);
-            }
-        }
-    }
-
-    /// <summary>Makes one unit the supporter of another, after the server has already done so; below 0 for none.</summary>
-    public static void Pair(TeamKind kind, int front, int behind)
-    {
-        if (ClientData.instance.userData is not { } account || account.GetUnitObjByID(front) is not { } served)
-            return;
-        kind.Links?.Invoke(account).Set(served, account.GetUnitObjByID(behind));
-        Topics.Tell(Topic.Teams);
-    }
-
     /// <summary>Applies unsent changes to an account that has just arrived from the server.</summary>
     public static void Keep(UserDataObject account)
     {

@@ -83,13 +83,6 @@ public sealed record TeamKind : TeamStore
     /// <summary>All kinds. Other subjects add theirs before the player's account is loaded.</summary>
     public static List<TeamKind> All { get; } = [Quests, Suppression, Arena, ArenaDefence, GuildDungeon, GuildWar, Legion];
 
-    /// <summary>Kinds whose members cannot be away: all but the legions, and the teams that hold areas.</summary>
-    public static IReadOnlyList<TeamKind> AtHome => [Quests, Arena, ArenaDefence, GuildDungeon, GuildWar];
-
-    /// <summary>Kinds in which a unit cannot be in front while it supports another in this kind.</summary>
-    public IReadOnlyList<TeamKind> ClosedToSupporters =>
-        this == Suppression ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
-
     /// <summary>The kind of teams that plays the stages of an area.</summary>
     public static TeamKind For(QuestGroupObject? area) => area?.isSuppress == true ? Suppression : Quests;
 

@@ -33,9 +33,6 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
     public (int Front, int Behind) Of(UnitObject unit) =>
         holdsAreas ? (unit.suppressVanguard, unit.suppressDefender) : (unit.vanguard, unit.defender);
 
-    /// <summary>Whether a unit is in the front row of any team.</summary>
-    public bool IsInFront(int unit) => UserDataObject.IsTeammate(Teams, unit);
-
     /// <summary>Makes a unit the supporter of another one, and of no other; null removes the supporter.</summary>
     public void Set(UnitObject front, UnitObject? behind)
     {
@@ -47,6 +44,13 @@ public sealed class SupportLinks(UserDataObject account, bool holdsAreas)
             Join(front, behind);
         }
         Refresh();
+    }
+
+    /// <summary>Takes a unit from behind the one that it supports.</summary>
+    public void CallAway(UnitObject behind)
+    {
+        if (account.GetUnitObjByID(Of(behind).Front) is { } front)
+            Set(front, null);
     }
 
     /// <summary>

@@ -81,6 +81,9 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
 
     public static readonly IReadOnlyList<TeamStore> Stores = [Quests, Suppression, Arena, ArenaDefence, GuildDungeon, GuildWar, Legion];
 
+    /// <summary>The kinds whose members cannot be away.</summary>
+    public static readonly IReadOnlyList<TeamStore> AtHome = [Quests, Arena, ArenaDefence, GuildDungeon, GuildWar];
+
     /// <summary>The bit for this kind in sums; <see cref="TeamType.None"/> for kinds that are never part of them.</summary>
     public TeamType Type { get; init; }
 
@@ -92,6 +95,10 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
 
     /// <summary>Whether several of the teams go out at the same time. A unit in two of them is missing in one.</summary>
     public bool AreOutTogether { get; init; }
+
+    /// <summary>The kinds in which a unit leaves its places in front when it comes to support another one in this kind.</summary>
+    public IReadOnlyList<TeamStore> LeftBySupporters =>
+        Type == TeamType.suppress ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
 
     public required Func<UserDataObject, TeamBook> Read { get; init; }
 
@@ -148,6 +155,25 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
                 all[key] = sent?.GetValueOrDefault(key);
             return all;
         }
+    }
+
+    /// <summary>
+    /// Empties all places of a unit that stays with the player, and keeps its supporter. None of the teams may need it in front.
+    /// </summary>
+    public void Leave(UserDataObject account, int unit, bool isBehindToo = false)
+    {
+        TeamBook book = Read(account);
+        foreach (int number in TeamsWith(account, unit).Union(isBehindToo ? TeamsBehind(account, unit) : []))
+        {
+            TeamArrangement team = this[account, number];
+            team = team.TakeOut(team.PlaceOf(unit)).Team;
+            book.Teams![KeyOf(number)] = [.. team.Front];
+            if (Links is null && book.Supporters is not null)
+                book.Supporters[SupportKeyOf(number)] = [.. team.Supporters];
+        }
+        if (isBehindToo && account.GetUnitObjByID(unit) is { } own)
+            Links?.Invoke(account).CallAway(own);
+        Links?.Invoke(account).Refresh();
     }
 
     /// <summary>Removes a unit from all teams. The next member leads then; units that move up keep their supporters.</summary>

@@ -18,6 +18,9 @@ public sealed record GoExpedition : Request<Verdict>
 {
     public required int ID;
     public required List<int> units;
+
+    /// <summary>Those of them who leave their companies, their legion and whomever they support, as the player has agreed.</summary>
+    public List<int>? released;
 }
 
 /// <summary>Ends a finished journey and collects its rewards.</summary>

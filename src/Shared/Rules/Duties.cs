@@ -58,14 +58,13 @@ public static class Duties
         {
             UnitObject? own = account.GetUnitObjByID(unit);
             int legion = account.GetLegionIndexWithUnit(unit);
-            List<TeamStore> companies = [.. TeamStore.Stores.Where(static kind => kind.Rules.Posts == 0 && kind != TeamStore.Suppression)];
             return If(own?.expedition == true, Duty.Away)
                 | If(account.GetCorpsOfLegion(legion)?.isWar == true, Duty.AtWar)
                 | If(legion >= 0, Duty.Commands)
                 | If(account.HoldingTeams().Any(team => TeamStore.Suppression[account, team].Members.Contains(unit)), Duty.Holds)
-                | If(companies.Exists(kind => kind.TeamsWith(account, unit).Count > 0), Duty.InTeam)
-                | If(companies.Exists(kind => kind.Needs(account, unit)), Duty.Alone)
-                | If(own?.vanguard >= 0 || companies.Exists(kind => kind.TeamsBehind(account, unit).Count > 0), Duty.Supports);
+                | If(TeamStore.AtHome.Any(kind => kind.TeamsWith(account, unit).Count > 0), Duty.InTeam)
+                | If(TeamStore.AtHome.Any(kind => kind.Needs(account, unit)), Duty.Alone)
+                | If(own?.vanguard >= 0 || TeamStore.AtHome.Any(kind => kind.TeamsBehind(account, unit).Count > 0), Duty.Supports);
         }
 
         /// <summary>Why a companion isn't free, because of some duties; null if they have none of them.</summary>

@@ -214,7 +214,7 @@ public class TeamTests : PlayTest
     }
 
     [Fact]
-    public void A_supporter_is_called_away_before_a_farewell_and_before_a_promotion()
+    public void A_supporter_leaves_after_a_question_with_the_farewell_or_the_promotion_itself()
     {
         const int Umbrit = 2001;
         EnterLobby(static account =>
@@ -224,23 +224,23 @@ public class TeamTests : PlayTest
             account.team!["t0"] = [figure, Shingle];
             foreach ((int front, int behind) in new[] { (figure, Umbrit), (Shingle, Latch) })
                 (account.GetUnitObjByID(front)!.defender, account.GetUnitObjByID(behind)!.vanguard) = (behind, front);
+            UnitPromotionObject way = ClientData.GetPromotionObject(Latch)!;
+            account.items = [.. way.GetItems().Select(static item => new ObjectContainer { id = item.id, num = item.amount })];
+            (account.gold, account.gem, account.karma) = (way.gold, way.gem, way.kp);
         });
         SelectListPage.Open(Purposes.Dismissal);
         Choose(Umbrit);
         Player.Press("yes");
-        Player.WaitUntil("a free companion", static () => ClientData.instance.GetUnit(Umbrit)!.vanguard < 0);
-        Assert.Empty(List.Chosen);
-        Choose(Umbrit);
+        Player.WaitUntilGone("yes");
         Assert.Equal(Umbrit, Assert.Single(List.Chosen).Id);
+        Assert.Equal(ClientData.instance.userData!.units![0].id, Stored.GetUnitObjByID(Umbrit)!.vanguard);
 
         UnitDetailPage.OpenGrowth(ShownUnit.Own(Latch)!, "/transferpage/");
         Player.Press("commit");
         Player.Press("yes");
-        Player.WaitUntil("another one", static () => ClientData.instance.GetUnit(Latch)!.vanguard < 0);
+        Player.Press("yes");
+        Player.WaitUntil("a promotion", () => Stored.GetUnitObjByID(Latch) is null);
         Assert.Equal(-1, Stored.GetUnitObjByID(Shingle)!.defender);
-        Player.WaitUntilGone("yes");
-        Player.Press("commit");
-        Player.Find("yes");
     }
 
     [Fact]

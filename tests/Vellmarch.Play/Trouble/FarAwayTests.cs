@@ -157,7 +157,7 @@ public sealed class FarAwayTests : PlayTest
         CoroutineHub.GetInstance().StartRoutine(AccountRefresh.Run(force: true, withGuild: false, withNotices: false));
         Player.Wait(0.5f);
         List<int> former = [.. ClientData.instance.userData!.team!["t0"]!];
-        TeamCommits.TakeOut(former.Last(static unit => unit >= 0), [TeamKind.Quests]);
+        TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[ClientData.instance.userData, 0].TakeOut(former.Count - 1).Team);
         List<int> arranged = [.. ClientData.instance.userData.team["t0"]!];
         Assert.NotEqual(former, arranged);
         Player.WaitUntil("the server to know the company", static () => !TeamCommits.IsWaiting);

@@ -168,15 +168,11 @@ public sealed class TeamCommitTests : DataTest
     }
 
     [Fact]
-    public void Whoever_leaves_all_teams_is_found_beyond_missing_numbers_and_a_legion_takes_its_units_from_the_others()
+    public void A_legion_takes_its_units_from_the_others()
     {
-        Account("""
-            {"UID":"u1","team":{"t0":[1,2],"t2":[1,2]},"legionTeam":{"t0":[1,-1,2],"t1":[3]},"units":[{"id":1},{"id":2},{"id":3}]}
-            """);
-        TeamCommits.TakeOut(2, [TeamKind.Quests]);
-        Assert.All(Data.userData!.team!.Values, static team => Assert.Equal([1], team!));
+        Account("""{"UID":"u1","legionTeam":{"t0":[1,-1,2],"t1":[3]},"units":[{"id":1},{"id":2},{"id":3}]}""");
         TeamCommits.Set(TeamKind.Legion, 1, TeamKind.Legion[Data.userData, 1].Put(2, 6).Team);
-        Assert.Equal([1, -1, -1], Data.userData.legionTeam!["t0"]!);
+        Assert.Equal([1, -1, -1], Data.userData!.legionTeam!["t0"]!);
         Assert.Equal([3, -1, 2, -1, -1, -1, -1, -1], Data.userData.legionTeam["t1"]!);
     }
 

@@ -205,12 +205,12 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     {
         // Once the account tells that they are away, the page lets go of them.
         List<int> party = [.. soldierUnitID];
-        Companions.Free(party.Where(released.Contains), () => Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = party }, _ =>
+        Orders.Send(new GoExpedition { ID = dataInfo!.ID, units = party, released = [.. party.Where(released.Contains)] }, _ =>
         {
             Close();
             Remember(party);
             Notice.Show(Caption.Get("GoExpedition_success"));
             sent?.Invoke();
-        }, refused: Refresh));
+        }, refused: Refresh);
     }
 }

@@ -66,7 +66,7 @@ public static class Companions
             }
             string name = unit.GetLocalName();
             if (others.Length > 0)
-                questions.Add(("UnitDefender", Caption.Get(QuestionOf(kind), name)));
+                questions.Add(("UnitDefender", QuestionOf(kind, name, [kind])));
             else if (served >= 0 && before.PlaceOf(served) < 0)
                 questions.Add(("Team_JoinTitle",
                     Caption.Get(serves < 0 ? "Team_SetDefender" : "Team_MoveDefender", name, Caption.GetUnitName(served))));
@@ -95,24 +95,44 @@ public static class Companions
         return Array.Exists(others, team => kind[Account, team].Front.Count == 1) ? WordsOfNeed([kind]) : "";
     }
 
-    /// <summary>Gives a unit a supporter in all teams of its kind; null takes the supporter away.</summary>
+    /// <summary>
+    /// Gives a unit a supporter in all teams of its kind; null takes the supporter away. Asks first about all that the supporter would leave.
+    /// </summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
+        const string Title = "UnitDefender";
         TeamKind kind = front.Teams;
-        if (behind is null)
-            Send(isInsisting: false);
+        List<string> questions = [];
+        if (behind?.Unit is { } unit && Account is { } account)
+        {
+            TeamStore[] left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
+            if (AreNeeded(Title, [unit.id], left))
+                return;
+            if (left.Length > 0)
+                questions.Add(QuestionOf(kind, behind.Name, left));
+            if (kind.PairsOf(account, unit).Front is >= 0 and int served)
+                questions.Add(Caption.Get("Team_MoveDefender", behind.Name, Caption.GetUnitName(served)));
+        }
+        if (questions.Count == 0)
+            Send();
         else
-            Leave(
-                behind.Id, kind.ClosedToSupporters, "UnitDefender", Caption.Get(QuestionOf(kind), behind.Name),
-                () => Send(isInsisting: false));
+            Ask(Title, string.Join('\n', questions), Send);
 
-        void Send(bool isInsisting) => CoroutineHub.GetInstance().StartRoutine(SetDefender(
-            kind, front.Id, behind?.Id ?? TeamArrangement.Nobody, isInsisting, then, () => Send(isInsisting: true)));
+        void Send()
+        {
+            int supporter = behind?.Id ?? TeamArrangement.Nobody;
+            if (kind == TeamKind.Suppression)
+                Orders.Send(new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = true }, Done);
+            else
+                Orders.Send(new SetDefender { vanguard = front.Id, defender = supporter, forceChange = true }, Done);
+        }
+
+        void Done(SetDefenderResult? answer) => then?.Invoke();
     }
 
     /// <summary>
-    /// Asks whether a unit shall leave its teams, its legion and whomever it supports, one after the other. Nothing changes before
-    /// <see cref="Free"/>.
+    /// Asks whether a unit shall leave its teams, its legion and whomever it supports, one after the other. That is for the order to do for
+    /// which it leaves them.
     /// </summary>
     /// <param name="others">Those who leave with it. No company may lose all of its members to them.</param>
     /// <param name="agreed">Called when the player has agreed to all of it.</param>
@@ -146,38 +166,15 @@ public static class Companions
         }
     }
 
-    /// <summary>Takes units out of all their teams, and from behind those whom they support.</summary>
-    public static void Free(IEnumerable<int> units, Action then)
-    {
-        // Units in no team keep their supporters until these are taken away.
-        Queue<ShownUnit> supported = [];
-        foreach (int id in units)
-        {
-            TeamCommits.TakeOut(id, [.. TeamKind.AtHome, TeamKind.Legion]);
-            TeamCommits.TakeOut(id, TeamKind.AtHome, isBehind: true);
-            if (ShownUnit.Own(Account?.GetUnitObjByID(id)?.vanguard ?? TeamArrangement.Nobody) is { } front)
-                supported.Enqueue(front);
-        }
-        Next();
-
-        void Next()
-        {
-            if (supported.TryDequeue(out ShownUnit? front))
-                SetDefender(front, null, Next);
-            else
-                then();
-        }
-    }
-
-    /// <summary>Asks whether a supporter shall leave the unit in front of it, before something else is done with it.</summary>
+    /// <summary>Asks whether a supporter shall leave the unit in front of it for something else, which then takes it away.</summary>
     /// <param name="question">The caption of the question; that of its title ends with "_Title".</param>
-    /// <returns>Whether there is something to ask: false for a unit that supports nobody.</returns>
-    public static bool Release(ShownUnit? who, string question)
+    /// <param name="agreed">Called at once for a unit that supports nobody.</param>
+    public static void AskToRelease(ShownUnit? who, string question, Action agreed)
     {
-        if (who?.Front is not { } front || ShownUnit.Of(front) is not { } served)
-            return false;
-        Ask($"{question}_Title", Caption.Get(question, who.Name, served.Name), () => SetDefender(served with { Teams = who.Teams }, null));
-        return true;
+        if (who?.Front is { } front)
+            Ask($"{question}_Title", Caption.Get(question, who.Name, front.GetLocalName()), agreed);
+        else
+            agreed();
     }
 
     /// <summary>Dismisses units for good. Asks twice, and shows what the player receives for them.</summary>
@@ -245,24 +242,9 @@ public static class Companions
         }
     }
 
-    private static string QuestionOf(TeamKind kind) =>
-        kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate";
-
-    /// <summary>Removes a unit from all teams of some kinds, after a question. The only unit of a team has to stay.</summary>
-    private static void Leave(int unit, IReadOnlyList<TeamKind> kinds, string title, string question, Action then)
-    {
-        if (Account is not { } account || !kinds.Any(kind => kind.TeamsWith(account, unit).Count > 0))
-        {
-            then();
-            return;
-        }
-        if (!AreNeeded(title, [unit], kinds))
-            Ask(title, question, () =>
-            {
-                TeamCommits.TakeOut(unit, kinds);
-                then();
-            });
-    }
+    private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
+        kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
+        string.Join(", ", left.Select(WordsFor)));
 
     /// <summary>Whether one of some units has a duty. The player is told then.</summary>
     private static bool AreBound(string title, IEnumerable<int> units, Duty by)
@@ -274,39 +256,18 @@ public static class Companions
     }
 
     /// <summary>Whether a team would be empty without some units. The player is told then.</summary>
-    private static bool AreNeeded(string title, int[] units, IReadOnlyList<TeamKind> kinds)
+    private static bool AreNeeded(string title, int[] units, IReadOnlyList<TeamStore> kinds)
     {
-        TeamKind[] alone = [.. kinds.Where(kind => Account is { } account && kind.Needs(account, units))];
+        TeamStore[] alone = [.. kinds.Where(kind => Account is { } account && kind.Needs(account, units))];
         if (alone.Length > 0)
             Message.Tell(Caption.Get(title), WordsOfNeed(alone));
         return alone.Length > 0;
     }
 
-    private static string WordsOfNeed(IEnumerable<TeamKind> kinds) =>
+    private static string WordsOfNeed(IEnumerable<TeamStore> kinds) =>
         Caption.Get("CannotRemoveFromTeam", string.Join(", ", kinds.Select(WordsFor)));
 
-    private static string WordsFor(TeamKind kind) => Caption.Get($"TeamType_{kind.Type}");
-
-    private static IEnumerator SetDefender(TeamKind kind, int front, int behind, bool isInsisting, Action? then, Action insist)
-    {
-        yield return TeamCommits.AwaitServer();
-        Reply<SetDefenderResult> reply = new();
-        yield return kind == TeamKind.Suppression
-            ? Server.Ask(new SetSuppressDefender { suppressVanguard = front, suppressDefender = behind, forceChange = isInsisting }, reply)
-            : Server.Ask(new SetDefender { vanguard = front, defender = behind, forceChange = isInsisting }, reply);
-        if (reply.IsGood)
-        {
-            TeamCommits.Pair(kind, front, behind);
-            then?.Invoke();
-        }
-        else if (reply is { IsAnswered: true, Refusal: { } refusal })
-        {
-            if (Shared.Json.TryRead(reply.Result, out SetDefenderResult? answer) && answer.canRetry)
-                Ask("SetDefenderWarning", refusal.Caption, insist);
-            else
-                Message.Tell(Caption.Get("SetDefenderWarning"), refusal.Caption);
-        }
-    }
+    private static string WordsFor(TeamStore kind) => Caption.Get($"TeamType_{kind.Type}");
 
     private static void Ask(string title, string text, Action yes) => Message.Ask(Caption.Get(title), text, yes);
 

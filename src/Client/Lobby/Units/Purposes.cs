@@ -61,7 +61,7 @@ public static class Purposes
         Shows = UnitSigns.Worth,
         IsListed = static who => UnitDataObject.CanDismiss(who.Id) && who.Unit is { locked: false },
         Refusal = static who => WhyNot(who, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone),
-        AsksFirst = static who => Companions.Release(who, "Dismiss_SetDefender"),
+        AskFirst = static (who, choose) => Companions.AskToRelease(who, "Dismiss_SetDefender", choose),
         Act = new("Unit_dismiss", static (chosen, _) => Companions.Dismiss(chosen, ReloadList), "HomeExportOutline", Enamel.Coral),
     };
 

@@ -74,8 +74,12 @@ public sealed partial class TransferPage : GrowthPage
     {
         if (ClientData.GetPromotionObject(Unit.id) is not { } way)
             return;
-        if (Companions.Release(ShownUnit.Own(Unit.id), way.isAwaken ? "Awaken_SetDefender" : "Transfer_SetDefender"))
-            return;
+        Companions.AskToRelease(
+            ShownUnit.Own(Unit.id), way.isAwaken ? "Awaken_SetDefender" : "Transfer_SetDefender", () => AskToPromote(way));
+    }
+
+    private static void AskToPromote(UnitPromotionObject way)
+    {
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));

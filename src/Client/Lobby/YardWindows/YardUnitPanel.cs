@@ -119,8 +119,8 @@ public abstract class YardUnitPanel : YardPanel
                 return;
             Purpose dismissal = Purposes.Dismissal;
             SelectListPage.Open(dismissal);
-            if (dismissal.Refusal(who) == "" && !dismissal.AsksFirst(who))
-                UIFrameManager.GetPage<SelectListPage>()?.Choose(who.Id);
+            if (dismissal.Refusal(who) == "")
+                dismissal.AskFirst(who, () => UIFrameManager.GetPage<SelectListPage>()?.Choose(who.Id));
         },
     };
 

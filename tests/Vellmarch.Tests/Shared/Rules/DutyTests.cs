@@ -42,4 +42,25 @@ public class DutyTests
         Assert.Equal([-1, -1, -1, -1, -1], account.knightGVGSubTeam["s0"]!);
         Assert.Equal([1, -1, 3], account.legionTeam["t0"]!);
     }
+
+    [Fact]
+    public void Whoever_leaves_for_a_while_keeps_their_supporter()
+    {
+        UserDataObject account = new()
+        {
+            units = [new() { id = 1, defender = 2 }, new() { id = 2, defender = 3, vanguard = 1 }, new() { id = 3, vanguard = 2 }],
+            team = new() { ["t0"] = [2, 1], ["t2"] = [1, 2] }, subTeam = [],
+            arenaPVPTeam = new() { ["t0"] = [2, 1] }, arenaPVPSubTeam = new() { ["s0"] = [3, 7, -1, -1, -1] },
+            knightGVGTeam = new() { ["gt0"] = [1] }, knightGVGSubTeam = new() { ["s0"] = [2, -1, -1, -1, -1] },
+            legionTeam = new() { ["t0"] = [1, 2, 3] },
+        };
+        foreach (TeamStore kind in TeamStore.Stores)
+            kind.Leave(account, 2, isBehindToo: true);
+        Assert.All(account.team.Values, static team => Assert.Equal([1], team!));
+        Assert.Equal([(2, 3)], new SupportLinks(account, holdsAreas: false).Pairs);
+        Assert.Equal([1], account.arenaPVPTeam["t0"]!);
+        Assert.Equal([7, -1, -1, -1, -1], account.arenaPVPSubTeam["s0"]!);
+        Assert.Equal([-1, -1, -1, -1, -1], account.knightGVGSubTeam["s0"]!);
+        Assert.Equal([1, -1, 3, -1, -1, -1, -1, -1], account.legionTeam["t0"]!);
+    }
 }

@@ -1,0 +1,126 @@
+using Vellmarch.Client.Lobby.Expeditions;
+using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Net;
+using Vellmarch.Server.Expeditions;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>Companions keep their places until the server has agreed to what they would leave them for.</summary>
+public sealed class LeavingTests : QuestRoad
+{
+    private const int Stook = 2003, Shingle = 2016, Napkin = 2036;
+
+    /// <summary>Loses all that is sent.</summary>
+    private sealed class DeadLine : DelegatingHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            Task.FromException<HttpResponseMessage>(new HttpRequestException("cut"));
+    }
+
+    public static TheoryData<string, int, string> Deeds
+    {
+        get
+        {
+            TheoryData<string, int, string> deeds = [];
+            foreach ((string deed, int questions) in new[] { ("support", 1), ("errand", 3), ("farewell", 2), ("promotion", 2) })
+            {
+                foreach (string end in (string[])["no", "refused", "lost"])
+                    deeds.Add(deed, questions, end);
+            }
+            return deeds;
+        }
+    }
+
+    /// <summary>Stook stands behind Shingle on quests, and in front everywhere else.</summary>
+    private void EnterWithPair() => EnterWith(static account =>
+    {
+        int leader = account.units![0].id;
+        account.units.Add(new UnitObject { id = Stook, exp = 500_000, limit = 6 });
+        account.team!["t0"] = [leader, Shingle, Napkin];
+        foreach (TeamKind kind in TeamKind.All.Where(static kind => kind != TeamKind.Quests))
+            kind.Read(account).Teams![kind.KeyOf(0)] = [.. kind[null, 0].Put(leader, 0).Team.Put(Stook, 2).Team.Front];
+        new SupportLinks(account, holdsAreas: false).Set(account.GetUnitObjByID(Shingle)!, account.GetUnitObjByID(Stook));
+    });
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
+    public void Companies_stay_as_they_are_if_nothing_comes_of_what_somebody_would_leave_them_for(string deed, int questions, string end)
+    {
+        EnterWithPair();
+        (string shown, string stored) = (Written(ClientData.instance.userData!), Written(Stored));
+        Order(deed);
+        for (int question = 1; question < questions; question++)
+            Player.Press("yes");
+        Player.Find("no");
+        if (end == "refused")
+            SendAway(Stook);
+        if (end == "lost")
+            Transfer.Route(new DeadLine());
+        Player.Press(end == "no" ? "no" : "yes");
+        if (deed == "errand" && end != "no")
+            Player.Press("send out");
+        if (end == "refused")
+            Player.Press("ok");
+        Player.Wait(3);
+        Assert.Equal((shown, stored), (Written(ClientData.instance.userData!), Written(Stored)));
+    }
+
+    [Fact]
+    public void Whoever_comes_to_support_somebody_leaves_the_front_of_the_companies_that_were_named()
+    {
+        EnterWithPair();
+        Order("support");
+        Assert.Contains(Caption.Get("TeamType_AreanaPVPDefend"), Player.TextOf("text"), StringComparison.Ordinal);
+        Player.Press("yes");
+        Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Napkin)!.defender == Stook);
+        Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
+        Assert.Equal(["guildWar", "legion", "suppression"], TeamKind.All.Where(kind => kind.TeamsWith(Stored, Stook).Count > 0)
+            .Select(static kind => kind.Word).Order(StringComparer.Ordinal));
+        Assert.Equal((Stook, TeamArrangement.Nobody), (Stored.GetUnitObjByID(Napkin)!.defender, Stored.GetUnitObjByID(Shingle)!.defender));
+    }
+
+    private void Order(string deed)
+    {
+        switch (deed)
+        {
+            case "support":
+                SelectListPage.Open(Purposes.Supporter(ShownUnit.Own(Napkin)!));
+                UIFrameManager.GetPage<SelectListPage>()!.Choose(Stook);
+                Player.Press("act");
+                break;
+            case "errand":
+                Player.Press("quest");
+                Player.Press("errands");
+                Player.Press($"send {Errand}");
+                Player.Press(UIFrameManager.GetPage<ExpeditionPrePanel>()!.Object.FindBelow($"unit {Stook}")!.Get<Widget>()!);
+                break;
+            case "farewell":
+                SelectListPage.Open(Purposes.Dismissal);
+                Player.Press(UIFrameManager.GetPage<SelectListPage>()!.Object.FindBelow($"unit {Stook}")!.Get<Widget>()!);
+                Player.Press("yes");
+                Player.Press("act");
+                break;
+            default:
+                UnitDetailPage.OpenGrowth(ShownUnit.Own(Stook)!, "/transferpage/");
+                Player.Press("commit");
+                break;
+        }
+    }
+
+    /// <summary>Sends somebody on another errand, as on another device of the player's.</summary>
+    private void SendAway(int unit)
+    {
+        ChangeAccount(account => account.GetUnitObjByID(unit)!.expedition = true);
+        Server.Parts.Database.Do(work =>
+        {
+            work.Get<Journeys>(ClientData.instance.LocalDataCache!.seqID).away.Add(new Journeys.Journey
+            {
+                id = Errand + 1, units = [unit], startedAt = Begin, completeTime = Begin.AddDays(1),
+            });
+            return 0;
+        });
+    }
+
+    private static string Written(UserDataObject account) => string.Join('\n', TeamKind.All.Select(kind =>
+        $"{kind.Word} {Shared.Json.Write(kind.Read(account))} {Shared.Json.Write(kind.Links?.Invoke(account).Pairs)}"));
+}
