@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Tools;
 /// The frame of the tools with which the world is made: a title, buttons beside it, and the work between two trays. No page of the game
 /// leads to them.
 /// </summary>
-public abstract class ToolPage : UIFramePage
+public abstract class ToolPage : UIFramePage, IHasShortcuts
 {
     /// <summary>The frames of trays right below the bar, and of those with tabs on them.</summary>
     protected static readonly SheetFrame Frame = new(Measures.TopBarHeight + 12, 12), Tabbed = new(Measures.TopBarHeight + 50, 12);
@@ -50,6 +50,8 @@ public abstract class ToolPage : UIFramePage
 
     /// <summary>The keys that work at the moment. While a field is written in, only those with Ctrl do.</summary>
     protected virtual IEnumerable<Shortcut> Shortcuts => [];
+
+    public bool HasShortcut(Key key) => Shortcuts.Any(one => one.NeedsControl && one.Key == key);
 
     protected override void OnUpdate()
     {

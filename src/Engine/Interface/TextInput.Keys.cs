@@ -108,7 +108,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
                 break;
             default:
                 // Letters come as text; their keys must not reach the game.
-                return key is < Key.Escape or >= Key.Pad0 and <= Key.PadEnter;
+                return key is < Key.Escape or >= Key.Pad0 and <= Key.PadEnter
+                    && !(Keys.Control && Object.GetAbove<IHasShortcuts>()?.HasShortcut(key) == true);
         }
         return true;
     }

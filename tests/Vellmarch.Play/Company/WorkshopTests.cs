@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
@@ -65,6 +66,25 @@ public sealed class WorkshopTests : PlayTest
         Assert.Equal("7\nan old battle", SavedBattle.Read());
     }
 
+    [Fact]
+    public void Things_are_taken_from_a_cell_one_after_the_other()
+    {
+        Enter("/stagepreview/1");
+        Player.Press("Tools_things");
+        Player.Find("things").Object.GetBelow<TextInput>()!.Value = "Haystack";
+        Player.Step(2);
+        // Puts two beside the tree on the first cell, chooses the last and takes all away.
+        foreach (Key key in (Key[])[Key.Right, Key.PadPlus, Key.PadPlus, Key.S, Key.S, Key.Q, Key.Q, Key.Q])
+        {
+            Player.Tap(key);
+            Player.Wait(0.1f);
+        }
+        Player.Press("Tools_save");
+        Player.WaitUntil("the check", static () => UIFrameManager.GetPage<StagePreviewMode>()!.Object
+            .GetAllBelow<IconLabel>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
+        Assert.True(StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map_decors"] is not JsonArray { Count: > 0 });
+    }
+
     /// <summary>The prologue names everybody who fights, and legions send troops.</summary>
     [Theory]
     [InlineData("0/0", false)]
@@ -126,10 +146,22 @@ public sealed class WorkshopTests : PlayTest
         Player.Find("Still here?");
         Player.Tap(Key.Down);
         Player.Write("words", "Still there?");
-        Player.Press("save");
+        Keys.Press(Key.LeftControl);
+        Player.Tap(Key.S);
+        Keys.Release(Key.LeftControl);
         Player.WaitUntil("the file", () => Read("Event/s1_0.json").Contains("Still there?", StringComparison.Ordinal));
         Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_0.json"), StringComparison.Ordinal);
         Assert.EndsWith("Still there?", StoryDraft.Read(WorldText.Read(Read("Event/s1_0.json")).ElementAt(1)).message);
+    }
+
+    [Fact]
+    public void A_story_that_has_lost_its_last_line_begins_with_a_new_one()
+    {
+        Enter("/eventeditor/s1_0");
+        Player.Find("Still here?");
+        for (int lines = WorldText.Read(Read("Event/s1_0.json")).Count(); lines > 0; lines--)
+            Player.Tap(Key.Delete);
+        Assert.Equal("...", Player.TextOf("words"));
     }
 
     [Fact]

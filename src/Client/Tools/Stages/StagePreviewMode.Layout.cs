@@ -14,7 +14,7 @@ public sealed partial class StagePreviewMode
     private GridRuler ruler = null!;
     private RecordList<int, GoodsFrame> people = null!;
     private RecordList<Thing, GoodsFrame> stock = null!;
-    private RecordList<Thing, ToolRow> things = null!;
+    private RecordList<(int Place, Thing Thing), ToolRow> things = null!;
     private Label cell = null!;
     private ToolRow who = null!;
     private AmountPicker height = null!, turns = null!, cost = null!, level = null!;
@@ -153,7 +153,7 @@ public sealed partial class StagePreviewMode
 
     private ToolDock MakeAbout()
     {
-        things = ToolDock.List<Thing>("things here", ShowThing, rows: 3);
+        things = ToolDock.List<(int, Thing)>("things here", ShowThing, rows: 3);
         things.Empty.Caption = "Tools_nothing";
         findings = new(
             new(ToolDock.Inside - 18, ThreeLines), static () => new IconLabel
@@ -176,12 +176,12 @@ public sealed partial class StagePreviewMode
             ToolDock.Title("Tools_check"), findings);
     }
 
-    private void ShowThing(ToolRow row, Thing thing)
+    private void ShowThing(ToolRow row, (int Place, Thing Thing) one)
     {
-        int place = Math.Max(0, things.Records.ToList().IndexOf(thing));
-        bool blocks = target is { } at && draft.ThingsAt(at.X, at.Y).FirstOrDefault(one => (int?)one["id"] == (int)thing) is { } own
+        Thing thing = one.Thing;
+        bool blocks = target is { } at && draft.ThingsAt(at.X, at.Y).FirstOrDefault(own => (int?)own["id"] == (int)thing) is { } own
             ? (int?)own["block"] == 1 : thing >= Thing.Tree;
         row.Show($"{thing}", Session.Caption.Get(blocks ? "Tools_blocks" : "Tools_passes"), isChosen: mode == 1
-            && place == thingPlace, icon: blocks ? "Cancel" : "ShoePrint");
+            && one.Place == thingPlace, icon: blocks ? "Cancel" : "ShoePrint");
     }
 }

@@ -54,9 +54,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        if (param.Length > 3 && int.TryParse(param[2], NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea)
-            && int.TryParse(param[3], NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
+        if (int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int wantedArea))
         {
+            if (!int.TryParse(param.ElementAtOrDefault(3), NumberStyles.None, CultureInfo.InvariantCulture, out int stage))
+                stage = 1;
             // The stage that was just played goes on as it was left.
             if (workshop?.Draft is { } played)
                 Begin(wantedArea, played);
@@ -226,11 +227,13 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         height.Value = draft.HeightAt(at.X, at.Y);
         isFilling = false;
         ShowUnit(SlotsOf(Quest).FirstOrDefault(entry => (entry.Slot.x, entry.Slot.y) == (at.X, at.Y)));
-        things.Records =
+        Thing[] here =
         [
             .. new[] { (Thing)draft.ElementAt(at.X, at.Y) }.Where(static thing => thing is not (Thing.None or Thing.Road or Thing.Closed)),
             .. draft.ThingsAt(at.X, at.Y).Select(static thing => (Thing)(int)thing["id"]!),
         ];
+        thingPlace = Math.Clamp(thingPlace, 0, Math.Max(0, here.Length - 1));
+        things.Records = [.. here.Select(static (thing, place) => (place, thing))];
     }
 
     private void ShowSettings()

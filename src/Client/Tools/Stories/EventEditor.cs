@@ -119,6 +119,9 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         if (draft.Lines.Count == 0)
             return;
+        // Even an empty story has a line to begin with.
+        if (draft.Lines.Count == 1)
+            draft.Add(1, NewLine());
         draft.Remove(chosen);
         ShowAll(chosen);
     }

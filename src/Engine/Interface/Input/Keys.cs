@@ -13,6 +13,13 @@ public interface IKeyTarget
     void OnFocus(bool has);
 }
 
+/// <summary>A page with shortcuts: text fields on it leave them their letters.</summary>
+public interface IHasShortcuts
+{
+    /// <summary>Whether a key does something there while control is held.</summary>
+    bool HasShortcut(Key key);
+}
+
 /// <summary>The keyboard. A window or a test tells which keys are pressed; the game asks in the next frame.</summary>
 public static class Keys
 {
