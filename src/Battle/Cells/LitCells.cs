@@ -343,8 +343,9 @@ public sealed class LitCells(Board board)
 
             default:
                 bool isSummons = skill.skillType == Skill.Type.Summon;
+                bool isForSomebody = skill.Pattern == Skill.AttackPattern.Circle && !isSummons && !skill.IsBuffZone;
                 if (!board.IsInside(target) || (isSummons && StandingOn(target, withProps: false) is not null)
-                    || (!isSummons && skill.Pattern == Skill.AttackPattern.Circle && StandingOn(target, withProps: true) is null))
+                    || (isForSomebody && StandingOn(target, withProps: true) is null))
                     return false;
                 Light(isSummons || skill.Pattern != Skill.AttackPattern.FlashAE ? target : from, effect);
                 return true;

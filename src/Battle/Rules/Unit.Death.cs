@@ -36,7 +36,8 @@ public sealed partial class Unit
     private void LeaveField()
     {
         Stage.RemoveUnit(this);
-        if (Side == GameState.Turn.Player)
+        // Whoever was called for a while is no companion.
+        if (Side == GameState.Turn.Player && !isSummoned)
             Stage.numNonEnemyDeath++;
     }
 

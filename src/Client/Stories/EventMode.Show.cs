@@ -115,7 +115,7 @@ public sealed partial class EventMode
         {
             CGFrame.Hide();
             CGFrame.Texture = null;
-            wanted = address == "clear" ? null : address;
+            wanted = address == EventNode.NoPicture ? null : address;
             if (wanted != null)
                 StartRoutine(StoryPictures.Fetch(address, picture => Show(address, picture)));
         }

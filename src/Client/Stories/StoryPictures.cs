@@ -1,10 +1,12 @@
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage;
 using Vellmarch.Session.Storage.Pictures;
 
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// The pictures that a story names by their address. Stories come from outside, so only the game's own server is asked for them.
+/// The pictures that a story names, by their path in the game's packages or by their address. Stories come from outside, so only the
+/// game's own server is asked for them.
 /// </summary>
 public static class StoryPictures
 {
@@ -18,7 +20,9 @@ public static class StoryPictures
     public static IEnumerator Fetch(string address, Action<Texture?> come)
     {
         Texture? picture = null;
-        if (IsOwn(address))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out _))
+            picture = FileManager.LoadAsset<Texture>(address);
+        else if (IsOwn(address))
             yield return Known.Fetch(address, found => picture = found);
         if (!picture)
             Log.Warning($"Download CG failed! url:{address}");

@@ -34,8 +34,12 @@ public sealed partial class ContentCheck
         }
         foreach (PassiveSkill passive in passives.Rows.Where(static row => row.id > 0))
             NeedsCaption(passives.Name(passive), $"P_Skill_{passive.id}");
-        foreach (PlaceZoneBuff zone in zones)
-            buffs.Needs($"ZoneBuff.txt {zone.id}", "buff", zone.buffs, least: 1);
+        for (int i = 0; i < zones.Length; i++)
+        {
+            buffs.Needs($"ZoneBuff.txt {zones[i].id}", "buff", zones[i].buffs, least: 1);
+            if (zones[i].id != i + 1)
+                faults.Add($"ZoneBuff.txt {zones[i].id} stands in the place {i + 1}, by which skills name it");
+        }
     }
 
     private void CheckPeople()

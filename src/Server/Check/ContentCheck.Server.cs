@@ -117,6 +117,16 @@ public sealed partial class ContentCheck
         foreach (AchievementTitle title in titles.Where(static title => title.conditionList.Any(static condition =>
             condition is not { questType: "" or "unit", rank: < 0, action: "" })))
             faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
+        foreach (AchievementTitle title in titles)
+        {
+            for (int i = 0; i < title.conditionList.Length; i++)
+            {
+                if (title.useTC)
+                    NeedsCaption($"Title.txt {title.titleID}", $"title_condition_{title.titleID}_{i}");
+                else if (title.conditionList[i] is { type: "unit", maxLimit: >= 0 and not UnitObject.MostLimitBreaks })
+                    faults.Add($"Title.txt {title.titleID}: only for all limits are there words; 'useTC' gives it a sentence of its own");
+            }
+        }
         return titles;
     }
 

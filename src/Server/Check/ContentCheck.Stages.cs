@@ -31,6 +31,8 @@ public sealed partial class ContentCheck
                 NeedsCaption(areas.Name(area), name);
             if (area.questEvent is { Length: > 0 } scene)
                 NeedsStory(areas.Name(area), scene);
+            if (area.GetCategory() == QuestCategory.gaiden)
+                faults.Add($"{areas.Name(area)}: the game has no tab for the category {(int)area.GetCategory()}");
             if (area.suppressChestID >= 0)
                 items.Needs(areas.Name(area), "chest", area.suppressChestID);
             rewards.Needs(areas.Name(area), "reward", area.suppressRewardsID, least: 1);

@@ -63,6 +63,12 @@ public sealed partial class ContentCheck
                 NeedTags([node.to, node.femaleTo, node.maleTo]);
                 if (!string.IsNullOrEmpty(node.name) && !HasPortrait(node.faceID))
                     faults.Add($"{path}: {node.name} has no portrait at '{node.message}'");
+                // Full addresses are those of pictures from a server.
+                foreach (string picture in new[] { node.cg, node.preloadCG }.OfType<string>())
+                {
+                    if (picture is not ("" or EventNode.NoPicture) && !picture.Contains("://") && !assets.Has(picture))
+                        faults.Add($"{path}: there is no picture '{picture}'");
+                }
             }
             CheckWays(path, nodes);
 

@@ -6,7 +6,6 @@ namespace Vellmarch.Shared.Account;
 public static class WeaponAttributes
 {
     private const int Attributes = 3;
-    private const int NoProperty = 0;
 
     /// <summary>The sum of all bonuses: the design with its growth, reforms, enchantments and jewels.</summary>
     public static Dictionary<int, int> GetTotal(WeaponObject weapon, WeaponDesignData? design, Func<int, JewelryDataObject?> findJewel)
@@ -88,14 +87,8 @@ public static class WeaponAttributes
         {
             if (id < 0 || findJewel(id) is not { } jewel)
                 continue;
-            foreach ((int type, int value) in new[]
-            {
-                (jewel.baseType1, jewel.baseValue1), (jewel.baseType2, jewel.baseValue2), (jewel.baseType3, jewel.baseValue3),
-            })
-            {
-                if (type > NoProperty)
-                    Add(values, type, value);
-            }
+            foreach ((int type, int value) in jewel.Bonuses)
+                Add(values, type, value);
         }
         return values;
     }

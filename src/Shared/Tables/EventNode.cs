@@ -9,6 +9,9 @@ public class EventNode : StoryLink
     /// <summary>The command that offers <see cref="option"/>.</summary>
     public const string Switch = "switch";
 
+    /// <summary>In place of a picture: takes the last one away.</summary>
+    public const string NoPicture = "clear";
+
     /// <summary>The face of the narrator, who has no picture.</summary>
     public const int Narrator = 4900;
 
@@ -33,7 +36,7 @@ public class EventNode : StoryLink
     public string? sound { get; set; }
     public string? background { get; set; }
 
-    // Addresses of pictures on a server: one to preload, one to show.
+    // Pictures, by their path such as "UI/BG/summit" or their address on the server: one to preload, one to show.
     public string? preloadCG { get; set; }
     public string? cg { get; set; }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Vellmarch.Shared.Tables;
 
@@ -28,6 +29,11 @@ public sealed class JewelryDataObject
     public int baseValue2 { get; set; }
     public int baseType3 { get; set; }
     public int baseValue3 { get; set; }
+
+    /// <summary>Those bonuses that it has.</summary>
+    [JsonIgnore]
+    public IEnumerable<(int Property, int Value)> Bonuses =>
+        new[] { (baseType1, baseValue1), (baseType2, baseValue2), (baseType3, baseValue3) }.Where(static bonus => bonus.Item1 > 0);
 
     public int lv { get; set; }
 

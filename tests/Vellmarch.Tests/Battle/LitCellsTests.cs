@@ -59,6 +59,15 @@ public class LitCellsTests
         Assert.Equal(expected, drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
+    [Fact]
+    public void ZonesNeedNobodyWhereTheyLie()
+    {
+        (DrawnMap drawn, LitCells field) = Place("u.. ...");
+        Assert.True(field.LightUpEffectCells(
+            battle.Units[0], new Point(0, 2), Blow(AttackPattern.Circle, Skill.Type.BuffZone, 2, 0), null, cells));
+        Assert.Equal("u.* ...", drawn.With(cell => cells.Contains(cell) ? '*' : null));
+    }
+
     /// <summary>A unit imagined on another cell does not block its real one, and big units are hit as a whole.</summary>
     [Fact]
     public void ImaginedAndBig()

@@ -150,6 +150,37 @@ public class RareRulesTests
     }
 
     [Fact]
+    public void Somebody_who_was_called_obeys_and_is_no_lost_companion()
+    {
+        Skirmish skirmish = new("A......b ........", new SkillDataObject
+        {
+            id = More, type = Skill.Type.Summon, power = 'C', range = 1, occurrence = 1000, usage = Skill.Usage.Teammate, isReverseDamage = true,
+        });
+        skirmish.Kind('A').fixedSkill = [More];
+        skirmish.Kind('C');
+        skirmish.Battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, new Point(0, 1), More, turn: 1));
+        Unit called = Assert.Single(skirmish.Battle.Ready);
+        called.Death();
+        Assert.Equal((Turn.Player, 0), (called.Side, skirmish.Battle.numNonEnemyDeath));
+    }
+
+    /// <summary>Special gifts are numbers, too: the eighth lets units act several times.</summary>
+    [Fact]
+    public void The_number_of_a_joint_attack_is_no_other_gift()
+    {
+        const int Low = 8;
+        PassiveSkill joins = new()
+        {
+            id = 1, property = [Make.Effect(
+                Faction.Player, PassiveSkill.TriggerTime.UsingSkill, PassiveSkill.Type.Special, PassiveSkill.TypeEffect.Other,
+                static effect => effect.param = [Low])],
+        };
+        Skirmish skirmish = new("A......b", Make.Tables(skills: [Skirmish.Attack(Skirmish.Blow), Skirmish.Attack(Low)], passives: [joins]));
+        skirmish.Kind('A').passiveSkill = joins.id;
+        Assert.Equal(1, skirmish['A'].activeTimes);
+    }
+
+    [Fact]
     public void Skills_can_cost_health_steal_it_and_be_used_only_so_often()
     {
         Skirmish skirmish = new("Ab......", Skirmish.Attack(More, static row =>

@@ -164,12 +164,12 @@ public sealed partial class BackpackContent : PaperPanel
     private void ShowJewel(Thing thing, JewelryDataObject jewel)
     {
         JewelryDataObject? next = thing.SetIn is null ? ClientData.GetJewelryData(jewel.nextLvItemID) : null;
-        (int Property, int Value)[] bonuses = [.. BonusesOf(jewel)];
+        (int Property, int Value)[] bonuses = [.. jewel.Bonuses];
         for (int i = 0; i < bonuses.Length; i++)
         {
             (int property, int value) = bonuses[i];
             (changes[i].Icon, changes[i].Text, changes[i].Now) = (Abilities.SignOf(property), Caption.GetUnitProp(property), value);
-            changes[i].Then = next is null ? null : BonusesOf(next).FirstOrDefault(more => more.Property == property).Value;
+            changes[i].Then = next is null ? null : next.Bonuses.FirstOrDefault(more => more.Property == property).Value;
             changes[i].Show();
         }
         if (thing.SetIn is { } weapon)
@@ -263,9 +263,4 @@ public sealed partial class BackpackContent : PaperPanel
         if (whyNot != "")
             note.Text = whyNot;
     }
-
-    private static IEnumerable<(int Property, int Value)> BonusesOf(JewelryDataObject? jewel) => jewel is null ? [] : new[]
-    {
-        (jewel.baseType1, jewel.baseValue1), (jewel.baseType2, jewel.baseValue2), (jewel.baseType3, jewel.baseValue3),
-    }.Where(static bonus => bonus.Item1 > 0);
 }

@@ -1,5 +1,4 @@
 using Vellmarch.Client.Stories.Lessons;
-using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
 
@@ -123,6 +122,6 @@ public sealed class JewelView : WeaponView
         return cell;
     }
 
-    internal static string GainOf(int jewel) =>
-        ClientData.GetJewelryData(jewel) is { } row ? $"{Caption.GetUnitProp(row.baseType1)} +{Written(row.baseValue1)}" : "";
+    internal static string GainOf(int jewel) => string.Join(", ", (ClientData.GetJewelryData(jewel)?.Bonuses ?? [])
+        .Select(static bonus => WeaponDetailPage.GainOf(bonus.Property, bonus.Value)));
 }

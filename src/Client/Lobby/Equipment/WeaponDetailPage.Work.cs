@@ -32,7 +32,7 @@ public sealed partial class WeaponDetailPage
         {
             ChooseReform(NoChoice);
             if (Armory.Find(uuid) is { } better)
-                Celebrate("Done_reform", property, ValueOf(better, property) - before, "Anvil", better);
+                Celebrate("Done_reform", GainOf(property, ValueOf(better, property) - before), "Anvil", better);
         }));
     }
 
@@ -105,7 +105,7 @@ public sealed partial class WeaponDetailPage
         {
             ChooseEnchantment(NoChoice);
             if (isNew && Armory.Find(uuid) is { } better)
-                Celebrate("Done_enchant", chosen.type, chosen.value, "Creation", better);
+                Celebrate("Done_enchant", GainOf(chosen.type, chosen.value), "Creation", better);
         });
     }
 
@@ -135,13 +135,13 @@ public sealed partial class WeaponDetailPage
 
     private void SetIn()
     {
-        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || embed.Chosen is not { Jewel: { } row } jewel)
+        if (thing is not { Weapon: { uuid: { } uuid } weapon, Design: { } design } || embed.Chosen is not { Jewel: not null } jewel)
             return;
         Goods[] price = [.. (design.addJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => pay.Goods)];
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
         Message.Ask(
             jewel.Title, Caption.Get("Work_ask", Armory.PriceInWords(price)) + AboutSkill(weapon, jewel.Id),
-            () => Armory.Order(order, _ => Celebrate("Done_jewel", row.baseType1, row.baseValue1, "DiamondStone", jewel)));
+            () => Armory.Order(order, _ => Celebrate("Done_jewel", JewelView.GainOf(jewel.Id), "DiamondStone", jewel)));
     }
 
     /// <summary>Names the skill that a jewel would replace by its own; "" if there is none.</summary>
@@ -183,6 +183,8 @@ public sealed partial class WeaponDetailPage
     private static int ValueOf(Thing weapon, int property) =>
         WeaponAttributes.GetTotal(weapon.Weapon!, weapon.Design, ClientData.GetJewelryData).GetValueOrDefault(property);
 
-    private static void Celebrate(string words, int property, int gain, string sign, Thing what) => Triumph.Celebrate(new TriumphLook(
-        Caption.Get(words), $"{Caption.GetUnitProp(property)} +{Written(gain)}", sign, Palette.Marigold, what));
+    internal static string GainOf(int property, int value) => $"{Caption.GetUnitProp(property)} +{Written(value)}";
+
+    private static void Celebrate(string words, string gain, string sign, Thing what) =>
+        Triumph.Celebrate(new TriumphLook(Caption.Get(words), gain, sign, Palette.Marigold, what));
 }

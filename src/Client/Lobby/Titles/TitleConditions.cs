@@ -61,6 +61,7 @@ public static class TitleConditions
     private static string OfQuest(AchievementTitleCondition condition)
     {
         string text = Chain(condition.userUnits ?? [], "UseUnitInTeam", "UseUnitInTeam_continue")
+            + (condition.userUnits is { Length: > 0 } ? Caption.Get("UseUnitInTeam_end") : "")
             + Caption.Get("CompleteAreaID", Caption.GetQuestCategoryName(condition.areaID), Caption.GetAreaName(condition.areaID));
         if (condition.questID >= 0)
             text += Caption.Get("CompleteQuestID", Caption.GetQuestName(condition.questID, condition.areaID));

@@ -68,10 +68,11 @@ public readonly struct EffectQuery
 
     private bool Matches(Effect effect)
     {
-        // Special effects are matched by their kind alone.
+        // Special effects are matched by their kind alone. Those of the rate "Other" have none: they name the skill of a joint attack.
         if (special is { } kind)
         {
             return effect.effectType == PassiveSkill.Type.Special
+                && effect.effectRate != PassiveSkill.TypeEffect.Other
                 && (kind == PassiveSkill.Special.Any || (effect.param is not null && Array.IndexOf(effect.param, (int)kind) >= 0));
         }
         return effect.faction == faction

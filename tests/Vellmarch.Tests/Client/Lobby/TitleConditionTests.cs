@@ -14,7 +14,7 @@ public class TitleConditionTests : DataTest
              "HaveElementUnit":"{0}: {1}","HavePropertyUnit":"{2} {1}: {0}","HaveLevelUnit":"level {0}: {1}","HaveUnit":"with {1}","HaveUnit_continue":", with {1}","UnitHaveMaxLimit":"all of {1}",
              "UseUnitToBattle_begin":"beside {1}{2}","UseUnitToBattle_continue":", {1}{2}","UseUnitToBattle_end":": {0}","UseUnitToBattle_or":" (or {0})","UseUnitToBattle_or_begin":"{1}","UseUnitToBattle_or_continue":", {1}",
              "HaveGoldOverAmount":"gold {0}","SellRareWeaponOverAmount":"{0} stars: {1}","HaveItem":"{0}","HaveItemSub":", {0}","HaveItemSubEnd":" and {0}","HaveItemOverAmount":"{0}: {1}",
-             "UseUnitInTeam":"{1}","UseUnitInTeam_continue":", {1}","CompleteAreaID":"{1}","CompleteQuestID":": {0}","CompleteDifficulty":" ({0})","OverAmount":", {0} times"}
+             "UseUnitInTeam":"with {1}","UseUnitInTeam_continue":", {1}","UseUnitInTeam_end":": ","CompleteAreaID":"{1}","CompleteQuestID":": {0}","CompleteDifficulty":" ({0})","OverAmount":", {0} times"}
             """);
     }
 
@@ -31,6 +31,7 @@ public class TitleConditionTests : DataTest
     [InlineData("""{"type":"item","id":[9,1,2],"amount":20}""", "Lunch, Oil and Barrel: 20")]
     [InlineData("""{"type":"weapon","areaID":1,"amount":1}""", "Hill")]
     [InlineData("""{"areaID":1,"questID":2,"difficulty":2,"amount":2}""", "Hill: Well (Dark), 2 times")]
+    [InlineData("""{"areaID":1,"userUnits":[2000,2001]}""", "with Latch, Pell: Hill")]
     public void Conditions_are_told_in_words(string condition, string words) =>
         Assert.Equal(words, TitleConditions.GetTitleConditionString(Json.Read<AchievementTitleCondition>(condition)!));
 }
