@@ -62,7 +62,7 @@ internal sealed partial class Ingredients
         /// <summary>The types and extension methods in it.</summary>
         public string[] Makes { get; }
 
-        /// <summary>Whether names mean what stands in that file: it lies in a folder that is used, around this one, or named itself.</summary>
+        /// <summary>Whether names mean what stands in that file: its folder is used or around this one, or it is named itself.</summary>
         public bool Sees(Page other) => used.Contains(other.folder) || IsAround(other.folder)
             || IsAround(FolderOf(other.folder)) && Names.Contains(Path.GetFileName(other.folder));
 

@@ -40,9 +40,11 @@ public static partial class WorldJobs
             const int Size = 128;
             return
             [
-                .. Atlas("extatlas0", "extatlas0/ItemIcon0", "Things", () => Shoot(Goods.All, make => Studio.Portraits.Thing(make(), Size))),
-                .. Atlas("extatlas0", "extatlas0/WeaponIcon0", "Weapons", () => Shoot(Weapons.ToDictionary(weapon => weapon.Number), weapon =>
-                    Studio.Portraits.Thing(weapon.Smith.Stout(weapon.Kind).Turn(0, 0, weapon.Kind.IsPair ? 0 : -38), Size))),
+                .. Atlas("extatlas0", "extatlas0/ItemIcon0", "Things", () =>
+                    Shoot(Goods.All, make => Studio.Portraits.Thing(make(), Size))),
+                .. Atlas("extatlas0", "extatlas0/WeaponIcon0", "Weapons", () =>
+                    Shoot(Weapons.ToDictionary(weapon => weapon.Number), weapon =>
+                        Studio.Portraits.Thing(weapon.Smith.Stout(weapon.Kind).Turn(0, 0, weapon.Kind.IsPair ? 0 : -38), Size))),
             ];
         }
     }

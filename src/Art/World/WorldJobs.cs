@@ -49,7 +49,8 @@ public static partial class WorldJobs
         ]);
 
     private static IEnumerable<BakeJob> HandForms => Enum.GetValues<HandForm>().Select(form =>
-        new BakeJob("builtin", $"BuiltIn/Unit/Mesh/{(int)form}.glb", By(Model, "People/Hands.cs"), () => ModelFile.Pack(Hands.Alone(form))));
+        new BakeJob("builtin", $"BuiltIn/Unit/Mesh/{(int)form}.glb", By(Model, "People/Hands.cs"), () =>
+            ModelFile.Pack(Hands.Alone(form))));
 
     private static IEnumerable<BakeJob> Mounts => Enum.GetValues<Mount>().Select(mount =>
         new BakeJob("unit/builtin", MountPath(mount) + ".glb", By(Model, "Creatures/Stable.cs"),

@@ -91,8 +91,8 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// Previews what the allies who join in add to an attack. Each attack takes chase points, and once the last is gone, the target is broken
-    /// for all who follow.
+    /// Previews what the allies who join in add to an attack. Each attack takes chase points, and once the last is gone, the target is
+    /// broken for all who follow.
     /// </summary>
     /// <param name="first">The skill that they follow.</param>
     public int ForetellJoint(IEnumerable<(Unit Unit, Skill Skill)> joining, Unit B, Skill first, BattleInfo info)

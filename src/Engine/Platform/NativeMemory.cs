@@ -45,7 +45,8 @@ public static partial class NativeMemory
     }
 
     /// <summary>
-    /// Tidies up after each scene from now on. The scenes before the first world leave little behind, and players would wait for it at each.
+    /// Tidies up after each scene from now on. The scenes before the first world leave little behind, and players would wait for it at
+    /// each.
     /// </summary>
     public static void TidyUpBetweenScenes()
     {

@@ -120,8 +120,8 @@ public static class LocalDatabase
     }
 
     /// <summary>
-    /// Unpacks an archive, for a moment in each frame. Entries that would lie outside the folder are skipped. It ends early when the disk is
-    /// full.
+    /// Unpacks an archive, for a moment in each frame. Entries that would lie outside the folder are skipped. It ends early when the disk
+    /// is full.
     /// </summary>
     public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
     {

@@ -43,7 +43,8 @@ public class ErrandTests : QuestRoad
     {
         EnterWith(static account =>
         {
-            account.units!.AddRange(((int[])[Stranger, 2002, 2008, Softfoot]).Select(static id => new UnitObject { id = id, exp = 500_000 }));
+            int[] companions = [Stranger, 2002, 2008, Softfoot];
+            account.units!.AddRange(companions.Select(static id => new UnitObject { id = id, exp = 500_000 }));
             account.team!["t1"] = [2008, Softfoot];
         });
         Player.Press("quest");

@@ -61,7 +61,8 @@ public class QuestTests : PlayTest
         Pointer.MoveTo(leader);
         Player.WaitUntil("the slip about them", static () => DetailInfoPage.IsOpening);
         Assert.Contains(
-            "Level 3 of", string.Join(' ', UIFrameManager.GetPage<DetailInfoPage>()!.Object.GetAllBelow<Label>().Select(static one => one.Text)));
+            "Level 3 of",
+            string.Join(' ', UIFrameManager.GetPage<DetailInfoPage>()!.Object.GetAllBelow<Label>().Select(static one => one.Text)));
         Player.Press(lowers);
         Player.WaitUntil("the old level", () => leader.LevelText == grown);
     }

@@ -154,7 +154,8 @@ public class RareRulesTests
     {
         Skirmish skirmish = new("A......b ........", new SkillDataObject
         {
-            id = More, type = Skill.Type.Summon, power = 'C', range = 1, occurrence = 1000, usage = Skill.Usage.Teammate, isReverseDamage = true,
+            id = More, type = Skill.Type.Summon, power = 'C', range = 1, occurrence = 1000, usage = Skill.Usage.Teammate,
+            isReverseDamage = true,
         });
         skirmish.Kind('A').fixedSkill = [More];
         skirmish.Kind('C');

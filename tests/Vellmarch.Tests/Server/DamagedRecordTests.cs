@@ -88,7 +88,8 @@ public sealed class DamagedRecordTests : RealWorld
         string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
         await member.Ask(new RequestJoinGuild { guildID = guildID });
         await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
-        (string word, Request[] orders) = kind == "War" ? ("error_DamagedWar", (Request[])[new GetWar(), new StartWar()]) : ("error_DamagedGuild",
+        (string word, Request[] orders) = kind == "War" ? ("error_DamagedWar", (Request[])[new GetWar(), new StartWar()]) :
+        ("error_DamagedGuild",
         [
             new GetGuildDungeonData(), new GetGuildList { guildID = guildID }, new ListGuildMembers { limit = 9 }, new LeaveGuild(),
             new CanCreateGuild(),

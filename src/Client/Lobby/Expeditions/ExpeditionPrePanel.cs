@@ -145,8 +145,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Names those who would be what the errand asks for, if they were free.</summary>
     private void TellWhoCouldGo()
     {
-        string[] names =
-            [.. GetSortedUnits(unit => IsOnlyBound(unit) && IsStillNeeded(unit)).Take(MostNames).Select(static unit => unit.GetLocalName())];
+        IEnumerable<UnitObject> bound = GetSortedUnits(unit => IsOnlyBound(unit) && IsStillNeeded(unit));
+        string[] names = [.. bound.Take(MostNames).Select(static unit => unit.GetLocalName())];
         Notice.Show(names.Length switch
         {
             0 => Caption.Get("Journey_noneFits"),

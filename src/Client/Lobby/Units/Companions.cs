@@ -96,7 +96,8 @@ public static class Companions
     }
 
     /// <summary>
-    /// Gives a unit a supporter in all teams of its kind; null takes the supporter away. Asks first about all that the supporter would leave.
+    /// Gives a unit a supporter in all teams of its kind; null takes the supporter away. Asks first about all that the supporter would
+    /// leave.
     /// </summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
@@ -122,7 +123,8 @@ public static class Companions
         {
             int supporter = behind?.Id ?? TeamArrangement.Nobody;
             if (kind == TeamKind.Suppression)
-                Orders.Send(new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = true }, Done);
+                Orders.Send(
+                    new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = true }, Done);
             else
                 Orders.Send(new SetDefender { vanguard = front.Id, defender = supporter, forceChange = true }, Done);
         }

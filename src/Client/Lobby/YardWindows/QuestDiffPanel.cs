@@ -12,7 +12,8 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
+    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, signs = null!;
+    private Label company = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
     private RoundButton easier = null!, harder = null!;
