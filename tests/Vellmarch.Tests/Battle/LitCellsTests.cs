@@ -64,7 +64,7 @@ public class LitCellsTests
     {
         (DrawnMap drawn, LitCells field) = Place("u.. ...");
         Assert.True(field.LightUpEffectCells(
-            battle.Units[0], new Point(0, 2), Blow(AttackPattern.Circle, Skill.Type.BuffZone, 2, 0), null, cells));
+            battle.Units[0], new Point(2, 0), Blow(AttackPattern.Circle, Skill.Type.BuffZone, 2, 0), null, cells));
         Assert.Equal("u.* ...", drawn.With(cell => cells.Contains(cell) ? '*' : null));
     }
 
