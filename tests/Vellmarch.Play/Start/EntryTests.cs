@@ -38,10 +38,9 @@ public class EntryTests : PlayTest
         Teacher.KnowAll();
         MarchOn();
         WinAndGoHome();
-        Player.Find("to battle");
+        Player.Find("set out");
         Player.Wait(1);
         Assert.False(Player.Sees("calendar"));
-        Player.Tap(Keys.Back);
         Player.Press("home");
         TakePresents();
         Player.Find("way on");
