@@ -27,8 +27,37 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             case (TriggerTime.UsingSkill, Type.Property, _):
                 FindsWeakSpots();
                 break;
+            case (TriggerTime.UsingSkill, Type.Damage, TypeEffect.Other):
+                IsHurtByHeals();
+                break;
             case (TriggerTime.UsingSkill, Type.Damage or Type.Element, _):
                 ChangesDamage();
+                break;
+            case (TriggerTime.Attacked or TriggerTime.InBattle, Type.Element, TypeEffect.Immune):
+                ShrugsOffAnElement();
+                break;
+            case (TriggerTime.Attacked, Type.Property, TypeEffect.Increase):
+                WakesSkills();
+                break;
+            case (TriggerTime.UsingSkill, Type.UnitID, TypeEffect.Increase):
+                KnowsAKind();
+                break;
+            case (TriggerTime.Attacked, Type.Morale, TypeEffect.Increase):
+                ChangesMoraleWhenStruck();
+                break;
+            case (TriggerTime.Attacked, Type.Property, TypeEffect.Decrease):
+                LowersTheAttacker();
+                break;
+            case (TriggerTime.Countering, Type.Damage, TypeEffect.Other):
+                Assert.Equal(effect.param![0], Own().Rules.GetCounterSkill(Own().User, Dice.OnlyCertain)?.id);
+                break;
+            case (TriggerTime.UsingSkill, Type.Special, TypeEffect.Other):
+                Assert.Equal(effect.param![0], Own().Rules.GetComboSkill(Own().User, isShooting: false, Dice.OnlyCertain)?.id);
+                break;
+            case (_, Type.EquipSkill, _):
+                Assert.All(effect.skillTypeList!, type => Assert.True(Blow(type).CanBeLearnedBy(
+                    new Vellmarch.Shared.Tables.UnitDataObject(), new Vellmarch.Shared.Tables.ClassObject { skill = [] },
+                    new PassiveSkill { property = [effect] })));
                 break;
             case (TriggerTime.UsingSkill, Type.Heal, _):
                 ChangesHeals();
@@ -143,6 +172,72 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
             Assert.Equal(isMeant ? before * Percent / 100f : before, after, 2f);
         }
         Assert.True(changed > 0 && Percent != 100);
+    }
+
+    private void IsHurtByHeals()
+    {
+        Fight fight = new(0, isFriend: true, theirs: effect);
+        BattleInfo info = fight.Hit(
+            Make.Blow(static row => (row.type, row.usage) = (Skill.Type.WhiteMagic, Skill.Usage.Teammate | Skill.Usage.Heal)));
+        Assert.True(info is { isDealingDamage: true, Damage: > 0 });
+    }
+
+    /// <summary>One effect acts in blows, another tells it before: a row needs both.</summary>
+    private void ShrugsOffAnElement()
+    {
+        foreach (Element element in new[] { effect.elemList![0], Element.Light })
+        {
+            Fight fight = new(0, theirs: effect);
+            Skill skill = Blow(element: element);
+            int damage = effect.timing == TriggerTime.Attacked
+                ? fight.Hit(skill).Damage
+                : fight.Rules.ProbeResultValue(
+                    fight.User, fight.User.gridPos, fight.Target, fight.Target.gridPos, 1, skill, false, new BattleInfo());
+            Assert.Equal(element == effect.elemList[0], damage <= 1);
+        }
+    }
+
+    private void ChangesMoraleWhenStruck()
+    {
+        Fight fight = new(0, theirs: effect);
+        fight.Battle.SetMorale(0, 50);
+        fight.Battle.SetMorale(3, 50);
+        fight.Hit(Blow());
+        int change = effect.faction == Faction.Enemy ? fight.Battle.GetMorale(0) - 50 : fight.Battle.GetMorale(3) - 50;
+        Assert.Equal(effect.propertyAdder, change);
+    }
+
+    private void WakesSkills()
+    {
+        Fight fight = new(0, theirs: effect);
+        Skill slow = Make.Blow(row => (row.type, row.CDTime) = (effect.skillTypeList![0], 5));
+        fight.Target.Skills.Add(new EquipSkill(slow));
+        fight.Target.SetSkillCDTime(slow.id, slow.CDTime, force: true);
+        fight.Hit(Blow());
+        Assert.Equal(slow.CDTime + effect.cdTime, fight.Target.GetSkillCDTime(slow.id));
+    }
+
+    private void KnowsAKind()
+    {
+        Assert.Equal(Against(effect.UnitId![0], with: false) * (100 + Percent) / 100f, Against(effect.UnitId[0], with: true), 2f);
+        Assert.Equal(Against(1, with: false), Against(1, with: true));
+
+        int Against(int kind, bool with)
+        {
+            Fight fight = Meet(with);
+            fight.Target.UnitID = kind;
+            return fight.Hit(Blow()).Damage;
+        }
+    }
+
+    private void LowersTheAttacker()
+    {
+        foreach (Property property in effect.propList!)
+        {
+            Fight fight = new(0, theirs: effect);
+            int value = fight.Rules.getReduceBonus(null, fight.User, fight.Target, 1000, true, property, fight.Rules.Dice);
+            Assert.Equal(10 * Percent, value);
+        }
     }
 
     private void ChangesHeals()

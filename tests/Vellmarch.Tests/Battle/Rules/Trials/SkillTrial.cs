@@ -155,16 +155,18 @@ internal sealed class SkillTrial(Skill skill)
 
     private void WaitsForItsStack()
     {
-        Fight fight = Meet();
-        (Unit bearer, int buff) = skill.sStackBuff >= 0 ? (fight.User, skill.sStackBuff) : (fight.Target, skill.stackBuff);
-        for (int stack = 0; stack <= skill.requireStack; stack++)
+        (int[] steps, int[] named) = skill.requireStackArray.Length > 0
+            ? (skill.requireStackArray, skill.triggerSkillArray) : ([skill.requireStack], [skill.triggerSkill]);
+        for (int stack = 0; stack <= steps[^1]; stack++)
         {
-            Assert.Equal(stack, bearer.GetBuffStack(buff));
-            Assert.Equal(stack < skill.requireStack ? skill.id : skill.triggerSkill, Use(fight).triggerSkill!.id);
-            if (!skill.buffIDs.Contains(buff))
+            Fight fight = Meet();
+            (Unit bearer, int buff) = skill.sStackBuff >= 0 ? (fight.User, skill.sStackBuff) : (fight.Target, skill.stackBuff);
+            for (int i = 0; i < stack; i++)
                 fight.Rules.HandleBuff(null, bearer, buff);
+            int step = Array.FindLastIndex(steps, required => required <= stack);
+            Assert.Equal(step < 0 ? skill.id : named[step], Use(fight).triggerSkill!.id);
+            Assert.True(step < 0 || bearer.GetBuffStack(buff) < steps[0]);
         }
-        Assert.True(bearer.GetBuffStack(buff) < skill.requireStack);
     }
 
     private void StandsForOthers()
@@ -218,11 +220,14 @@ internal sealed class SkillTrial(Skill skill)
             AttackPattern.LineAE => range.Max - range.Min + 1,
             AttackPattern.FlashAE => Diamond(range.Max) - Diamond(range.Min - 1),
             AttackPattern.BombAE => Diamond(size),
-            AttackPattern.BombCrossAE => 4 * size + 1,
+            AttackPattern.BombCrossAE or AttackPattern.BombXAE => 4 * size + 1,
+            AttackPattern.ExtendAE => 2 * size + 1,
+            AttackPattern.LineVAE => 3 * (range.Max - range.Min + 1),
+            AttackPattern.SlashAE => range.Max,
             AttackPattern.BombSquareAE => (2 * size + 1) * (2 * size + 1),
             _ => throw new NotSupportedException($"nobody has counted the cells of {skill.Pattern}"),
         };
-        Point target = from + new Point(0, range.Max);
+        Point target = from + new Point(skill.Pattern == AttackPattern.SlashAE ? range.Max : 0, range.Max);
         Fight fight = new(isFriend: IsForFriends);
         (fight.User.gridPos, fight.Target.gridPos) = (from, target);
         LitCells field = new(Plain);
@@ -290,14 +295,15 @@ internal sealed class SkillTrial(Skill skill)
     private (Skirmish Stage, Unit User, Unit Target) Enter()
     {
         char[][] rows = Enumerable.Range(0, 15).Select(static _ => ".............".ToCharArray()).ToArray();
-        int reach = skill.GetRange().Max;
-        (rows[0][0], rows[14][12], rows[7][6], rows[7 + reach][6]) = ('F', 'f', 'U', reach == 0 ? 'U' : IsForFriends ? 'T' : 't');
+        int reach = skill.GetRange().Max, aside = skill.Pattern == AttackPattern.SlashAE ? reach : 0;
+        (rows[0][0], rows[14][12], rows[7][6], rows[7 + reach][6 + aside]) =
+            ('F', 'f', 'U', reach == 0 ? 'U' : IsForFriends ? 'T' : 't');
         Skirmish stage = new(string.Join(' ', rows.Select(static row => new string(row))), Content.Tables);
         stage.Kind('U').fixedSkill = [skill.id];
         stage.Settings.Morales.Add(new() { force = 0, morale = 100 });
         foreach (UnitSaveData unit in stage.Settings.units)
             unit.HP = Skirmish.Health / 2;
-        return (stage, stage['U'], stage[rows[7 + reach][6]]);
+        return (stage, stage['U'], stage[rows[7 + reach][6 + aside]]);
     }
 
     private void Use(Skirmish stage, Point cell)
