@@ -173,11 +173,27 @@ public static class Server
         return () => Send(request, sent, reply);
     }
 
+    /// <summary>Waits for what is sent in the background, before something else is sent. The player may give that up.</summary>
+    public static IEnumerator Await(Func<bool> isSent)
+    {
+        Patience patience = new(isNeeded: false);
+        return Patiently(patience, Waiting());
+
+        IEnumerator Waiting()
+        {
+            while (!isSent() && !patience.IsOver)
+                yield return null;
+        }
+    }
+
     private static IEnumerator Insist<T>(Reply<T> reply, Func<IEnumerator> send, Patience patience) where T : class
     {
-        awaited.Add(patience);
-        AskLater();
-        try
+        yield return Patiently(patience, Trying());
+        // Told when the question is gone, since both may need the same box.
+        if (reply.Ending == Ending.Unknown && patience.IsAwaited)
+            LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
+
+        IEnumerator Trying()
         {
             for (int tries = 0; !patience.IsOver; tries++)
             {
@@ -192,6 +208,17 @@ public static class Server
             if (patience.IsOver && reply.Ending == Ending.Failed)
                 reply.End(Ending.Lost);
         }
+    }
+
+    /// <summary>Waits for the end of some steps, and asks the player now and then whether to go on waiting.</summary>
+    private static IEnumerator Patiently(Patience patience, IEnumerator steps)
+    {
+        awaited.Add(patience);
+        AskLater();
+        try
+        {
+            yield return steps;
+        }
         finally
         {
             Tween.Stop(patience);
@@ -199,9 +226,6 @@ public static class Server
             if (isAsking && !awaited.Exists(static one => one.IsAwaited))
                 Delaying?.Invoke(isAsking = false);
         }
-        // Told when the question is gone, since both may need the same box.
-        if (reply.Ending == Ending.Unknown && patience.IsAwaited)
-            LineLost?.Invoke(reply.Refusal is { } refusal ? refusal.Caption : Caption.Get("Net_Error"));
 
         void AskLater() => Tween.After(patience, nameof(Delaying), LongWait, () =>
         {

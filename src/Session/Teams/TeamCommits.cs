@@ -1,5 +1,6 @@
 using System.Collections;
 using Vellmarch.Engine;
+using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
@@ -14,7 +15,10 @@ public static class TeamCommits
 {
     private const string File = "TeamEdits_";
 
-    /// <summary>Seconds between attempts while the server cannot be reached.</summary>
+    /// <summary>Seconds between attempts while the server cannot be reached and the player waits for it.</summary>
+    private const float ShortPause = 1;
+
+    /// <summary>Seconds between attempts while they do something else.</summary>
     private static readonly float[] Pauses = [2, 5, 10, 30];
 
     /// <summary>Changes that the server has not accepted yet.</summary>
@@ -25,14 +29,16 @@ public static class TeamCommits
     private static readonly Dictionary<TeamKind, IReadOnlyList<(int Front, int Behind)>?> agreed = [];
 
     private static string owner = "";
-    private static int failures;
-    private static bool isHurried;
+    private static int refusals;
+
+    /// <summary>How many requests wait until the server knows the teams.</summary>
+    private static int awaiting;
 
     static TeamCommits() => Loop.AddReset(static () =>
     {
         Leave();
         underWay.Clear();
-        (failures, isHurried) = (0, false);
+        (refusals, awaiting) = (0, 0);
         (Refused, Delayed) = (null, null);
     });
 
@@ -122,20 +128,22 @@ public static class TeamCommits
         Save();
     }
 
-    /// <summary>Waits until the server knows all teams, or cannot be reached. For requests that depend on the teams.</summary>
-    public static IEnumerator AwaitServer()
+    /// <summary>Waits until the server knows all teams, before a request that depends on them. The player may give that up.</summary>
+    /// <param name="known">Called if the server has the teams as the player sees them; not if it has refused some.</param>
+    public static IEnumerator AwaitServer(Action known)
     {
-        int before = failures;
+        int before = refusals;
+        awaiting++;
         try
         {
-            isHurried = true;
-            while (IsWaiting && failures == before)
-                yield return null;
+            yield return Server.Await(static () => !IsWaiting);
         }
         finally
         {
-            isHurried = false;
+            awaiting--;
         }
+        if (!IsWaiting && refusals == before)
+            known();
     }
 
     /// <param name="changed">The numbers of the teams that are new.</param>
@@ -194,11 +202,10 @@ public static class TeamCommits
     /// <param name="former">How many tries have failed before this one.</param>
     private static IEnumerator WaitAfterFailure(int former)
     {
-        failures++;
         if (former == 0)
             Delayed?.Invoke();
-        float next = Clock.RealTime + Pauses[Math.Min(former, Pauses.Length - 1)];
-        while (Clock.RealTime < next && !isHurried)
+        float failed = Clock.RealTime;
+        while (Clock.RealTime < failed + (awaiting > 0 ? ShortPause : Pauses[Math.Min(former, Pauses.Length - 1)]))
             yield return null;
     }
 
@@ -216,8 +223,10 @@ public static class TeamCommits
             kind.Links!(account).Pairs = pairs;
         if (Json.Write(stored) != before)
             Topics.Tell(Topic.Teams);
-        if (answer.Problem != "")
-            Refused?.Invoke(kind, answer.Problem);
+        if (answer.Problem == "")
+            return;
+        refusals++;
+        Refused?.Invoke(kind, answer.Problem);
     }
 
     private static void Save()

@@ -241,10 +241,10 @@ public class TroubleOnTheWayTests : PlayTest
         Player.Press("yes");
         Player.Patience = patience;
         Transfer.Route(null);
-        Player.Find("begin");
+        Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
         Player.Wait(10);
-        Player.Press("begin");
-        Player.WaitUntil("the lobby", static () => IsInLobby);
+        Player.Find("march on");
+        Assert.True(IsInLobby);
         Assert.Equal(gold, ClientData.instance.userData!.gold);
     }
 

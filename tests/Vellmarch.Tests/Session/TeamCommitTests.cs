@@ -55,7 +55,7 @@ public sealed class TeamCommitTests : DataTest
     {
         paper.Answer = static (_, _) => "~";
         Change(3, 10);
-        Finish(TeamCommits.AwaitServer());
+        player.Wait(1);
         Loop.Reset();
         Data.LocalDataCache = new LocalDataCacheObject { seqID = "u1" };
         paper.Answer = Agree;
@@ -76,13 +76,13 @@ public sealed class TeamCommitTests : DataTest
     {
         paper.Answer = static (_, _) => "~";
         Change(3, 2);
-        Finish(TeamCommits.AwaitServer());
+        player.Wait(1);
         UserDataObject other = Json.Read<UserDataObject>(Stored.Replace("u1", "u2"))!;
         TeamCommits.Keep(other);
         Data.UserData = other;
         Change(4, 2);
         paper.Answer = Agree;
-        Finish(TeamCommits.AwaitServer());
+        Wait();
         Assert.Equal("""{"t0":[1,2,4]}""", LastTeam);
     }
 
@@ -146,7 +146,7 @@ public sealed class TeamCommitTests : DataTest
         Account(Stored.Replace("\"t0\":[1,2]", "\"t0\":[1,2],\"t1\":[1]"));
         paper.Answer = static (_, _) => "~";
         Change(3, 10);
-        Finish(TeamCommits.AwaitServer());
+        player.Wait(1);
         UserDataObject account = Json.Read<UserDataObject>(Stored.Replace("\"t0\":[1,2]", "\"t0\":[4],\"t1\":[2,3]"))!;
         TeamCommits.Keep(account);
         // Whoever supports somebody leads no company.
@@ -165,6 +165,35 @@ public sealed class TeamCommitTests : DataTest
         Wait();
         Assert.Equal(("No.", -1), (problem, Data.userData!.units![0].defender));
         Assert.Equal([2], Team);
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("No.", false)]
+    public void What_depends_on_the_teams_waits_until_the_line_is_back_and_is_not_sent_after_a_refusal(string error, bool isSent)
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 10);
+        bool areKnown = false;
+        Routine waiting = CoroutineHub.GetInstance().StartRoutine(TeamCommits.AwaitServer(() => areKnown = true));
+        player.Wait(20);
+        Assert.Equal((false, false), (waiting.IsDone, areKnown));
+        paper.Answer = (command, param) => Agree(command, param).Replace("\"error\":\"\"", $"\"error\":\"{error}\"");
+        player.Wait(2);
+        Assert.Equal((true, isSent), (waiting.IsDone, areKnown));
+    }
+
+    [Fact]
+    public void Whoever_gives_up_waiting_for_the_teams_sends_nothing_that_depends_on_them()
+    {
+        paper.Answer = static (_, _) => "~";
+        Change(3, 10);
+        CoroutineHub.GetInstance().StartRoutine(TeamCommits.AwaitServer(static () => Assert.Fail("It is sent.")));
+        player.Wait(1);
+        Vellmarch.Session.Net.Server.GiveUp();
+        paper.Answer = Agree;
+        Wait();
+        player.Wait(1);
     }
 
     [Fact]

@@ -35,7 +35,10 @@ public static class StageRoad
 
     private static IEnumerator Follow(StageVisit visit, Action? refused, Waiting wait)
     {
-        yield return TeamCommits.AwaitServer();
+        bool areTeamsKnown = false;
+        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
+        if (!areTeamsKnown || wait.IsOver)
+            yield break;
         StageVisit? prepared = null;
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);
         if (wait.IsOver || prepared?.FindQuest() is not { } quest)

@@ -23,8 +23,10 @@ public sealed class QuestStage : StageKind
         if (visit.Ally is null && visit.FindQuest() is { hasG: true } && Preferences.TakesStrangers)
         {
             Reply<UserDataObject> reply = new();
-            // The help is optional, so a lost answer keeps nobody from the battle.
-            yield return Server.AskQuietly(new RandomAlly { area = visit.Area, quest = visit.Stage }, reply);
+            yield return Server.Insist(new RandomAlly { area = visit.Area, quest = visit.Stage }, reply, isNeeded: false);
+            // The player no longer waits for the battle.
+            if (reply.Ending == Ending.Lost)
+                yield break;
             if (reply.Value is { UID: { } uid } stranger)
             {
                 AvatarObject? figure = null;

@@ -33,7 +33,8 @@ public sealed partial class KnightsGVGPage : UIFramePage
     private IEnumerator FollowRests()
     {
         ShowTeams();
-        yield return TeamCommits.AwaitServer();
+        while (TeamCommits.IsWaiting)
+            yield return null;
         yield return ClientData.Guild.Arena.AskTeamCoolDown();
         while (true)
         {
@@ -73,8 +74,11 @@ public sealed partial class KnightsGVGPage : UIFramePage
 
     private static IEnumerator GoToCastles()
     {
-        yield return TeamCommits.AwaitServer();
-        InitPrefab.GoGVGScene();
+        using Waiting wait = Waiting.Cover();
+        bool areTeamsKnown = false;
+        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
+        if (areTeamsKnown && !wait.IsOver)
+            InitPrefab.GoGVGScene();
     }
 
     private void OpenResults() => StartOnce("results", ShowResults());
