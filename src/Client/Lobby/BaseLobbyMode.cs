@@ -89,16 +89,19 @@ public sealed partial class BaseLobbyMode : Component
         if (hasCome || Clock.HasSlept)
             RefreshUserData();
         // The player may be on the way in for hours: it ends when the calendar has been read.
-        if (isInEnterNow || ClientData.Today == day)
+        bool isNewDay = !isInEnterNow && ClientData.Today != day;
+        if (Clock.HasSlept || isNewDay)
+            Message.DeclineAll();
+        if (!isNewDay)
             return;
         day = ClientData.Today;
-        StartRoutine(nameof(BeginDay), BeginDay());
+        StartRoutine(nameof(BeginDay), BeginDay(Clock.HasSlept ? 0 : DayIsThere));
     }
 
     /// <summary>Shows a new day on the pages that have stayed open, over night or on a server of another time zone.</summary>
-    private static IEnumerator BeginDay()
+    private static IEnumerator BeginDay(float pause)
     {
-        yield return Wait.RealSeconds(DayIsThere);
+        yield return Wait.RealSeconds(pause);
         yield return AccountRefresh.Run(force: true, withGuild: true, withNotices: true);
         yield return Activities.Update();
         foreach (UIFramePage page in UIFrameManager.OpenPages)

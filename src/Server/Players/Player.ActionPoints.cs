@@ -58,10 +58,13 @@ public sealed partial class Player
     }
 
     /// <summary>Adds points from a drink; refused when they are full.</summary>
-    public void AddActionPoints(int count)
+    /// <returns>How many have found room.</returns>
+    public double AddActionPoints(int count)
     {
         RecoverActionPoints();
         Refusal.Unless(ActionPoints < MostActionPoints, PointsFull);
-        ActionPoints += Refill.Gain(ActionPoints, count, MostActionPoints);
+        double gain = Refill.Gain(ActionPoints, count, MostActionPoints);
+        ActionPoints += gain;
+        return gain;
     }
 }

@@ -40,12 +40,12 @@ public sealed class BuyUnitCap(Requests.BuyUnitCap asked) : Command
     }
 }
 
-public sealed class UseGemToRecoveryAP : Command
+public sealed class UseGemToRecoveryAP(Requests.UseGemToRecoveryAP asked) : Command
 {
     public override object Run(Call call)
     {
         call.Player.Take(Goods.Gem(Refill.Gems));
-        call.Player.AddActionPoints(call.Player.MostActionPoints);
+        Price.AgreeOnGain(call.Player.AddActionPoints(call.Player.MostActionPoints), asked.atLeast);
         return "ok";
     }
 }

@@ -96,5 +96,8 @@ public static class Price
     public static void Agree(Goods one, int count, int agreed) =>
         Refusal.Unless(agreed < 0 || agreed == (long)one.Amount * count, "error_PriceChanged");
 
+    /// <summary>Refuses an order that would bring less than the player has agreed to.</summary>
+    public static void AgreeOnGain(double gain, int atLeast) => Refusal.Unless(gain >= atLeast, "error_GainChanged");
+
     public static Goods Times(Goods one, int count) => one with { Amount = Times(one.Amount, count) };
 }

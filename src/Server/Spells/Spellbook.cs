@@ -1,4 +1,5 @@
 using Vellmarch.Server.Lobby;
+using Vellmarch.Server.Shop;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -49,11 +50,15 @@ public abstract class Harvest : Command
         ActivityDataObject? bonus = GetActivityNow.Find(call, SpellGrowth.BonusActivity);
         foreach (SpellObject spell in Choose(call, book))
         {
+            Price.AgreeOnGain(spell.YieldWith(bonus), Least);
             call.Player.Give(Goods.Skill(spell.harvestId, spell.YieldWith(bonus)));
             book.pages.Find(page => page.id == spell.id)!.lastUsedTime = call.Now.Date.ToString("s");
         }
         return new Requests.SpellResult("", book.pages, call.Player.Account.skills ?? []);
     }
+
+    /// <summary>The smallest harvest that the player has agreed to.</summary>
+    protected virtual int Least => 0;
 
     /// <summary>The spells to harvest, each of them ripe or paid for.</summary>
     protected abstract IEnumerable<SpellObject> Choose(Call call, Spellbook book);
@@ -80,6 +85,8 @@ public sealed class HarvestSkillAll : Harvest
 
 public sealed class SpeedHarvest(Requests.SpeedHarvest asked) : Harvest
 {
+    protected override int Least => asked.atLeast;
+
     protected override IEnumerable<SpellObject> Choose(Call call, Spellbook book)
     {
         SpellObject spell = Find(call, asked.pageID);

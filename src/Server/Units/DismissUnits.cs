@@ -1,5 +1,6 @@
 using Vellmarch.Server.Lobby;
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Shop;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
@@ -10,8 +11,7 @@ public sealed class DismissUnits(Requests.DismissUnits asked) : Command
 {
     public override object Run(Call call)
     {
-        foreach (int id in asked.unitIDArr)
-            Farewell.Say(call, id);
+        Price.AgreeOnGain(asked.unitIDArr.Sum(id => Farewell.Say(call, id)), asked.atLeast);
         return "";
     }
 }
@@ -27,7 +27,8 @@ public sealed class Dismiss(Requests.Dismiss asked) : Command
 
 public static class Farewell
 {
-    public static void Say(Call call, int id)
+    /// <returns>The karma that the player gets for it.</returns>
+    public static int Say(Call call, int id)
     {
         Player player = call.Player;
         UnitObject unit = player.OwnUnit(id);
@@ -36,6 +37,7 @@ public static class Farewell
         int karma = WorthOf(call, unit);
         player.Part(unit);
         player.Give(Goods.Karma(karma));
+        return karma;
     }
 
     /// <summary>The karma for dismissing a unit, which is higher on some days.</summary>

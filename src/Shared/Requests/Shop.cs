@@ -75,7 +75,11 @@ public sealed record BuyUnitCap : Request<string>
 }
 
 /// <summary>Refills the action points.</summary>
-public sealed record UseGemToRecoveryAP : Request<string>;
+public sealed record UseGemToRecoveryAP : Request<string>
+{
+    /// <summary>The least points that the player has agreed to. If it would be fewer, nothing is done.</summary>
+    public int atLeast;
+}
 
 /// <summary>Buys slots for more friends.</summary>
 public sealed record BuyFriendCap : Request<string>

@@ -22,6 +22,9 @@ public sealed record HarvestSkillAll : Request<SpellResult>;
 public sealed record SpeedHarvest : Request<SpellResult>
 {
     public required int pageID;
+
+    /// <summary>The smallest harvest that the player has agreed to. If it would be smaller, nothing is done.</summary>
+    public int atLeast;
 }
 
 /// <param name="msg">The last part of the name of a refusal.</param>

@@ -32,6 +32,9 @@ public sealed record ConsumeTalentPoint : Request<ConsumeTalentPoint.Answer>
 public sealed record DismissUnits : Request<string>
 {
     public required List<int> unitIDArr;
+
+    /// <summary>The least karma that the player has agreed to. If it would be less, all of them stay.</summary>
+    public int atLeast;
 }
 
 /// <summary>Dismisses one unit.</summary>

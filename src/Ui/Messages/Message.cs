@@ -53,6 +53,13 @@ public static class Message
             page.Setup(title, text, _ => yes(page.InputBox?.Value ?? ""), null, written, showsCount, limit);
     }
 
+    /// <summary>Answers all open questions with "no", as what they promise may have changed meanwhile.</summary>
+    public static void DeclineAll()
+    {
+        foreach (MessagePage page in UIFrameManager.OpenPages.OfType<MessagePage>().ToArray())
+            page.Decline();
+    }
+
     /// <summary>The message page of an address; null before the lobby has been built.</summary>
     public static MessagePage? Page(string url) => UIFrameManager.GetPageFromURL(url) as MessagePage;
 

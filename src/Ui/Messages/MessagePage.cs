@@ -112,6 +112,13 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     public void OnNoCallback() => sheet.GiveNo();
 
+    /// <summary>Answers the open question with "no", and those that wait behind it. Where the player writes, nothing happens.</summary>
+    public void Decline()
+    {
+        for (int questions = next.Count; questions >= 0 && InputBox is null && this.IsShown(); questions--)
+            sheet.Decline();
+    }
+
     // ---- The amount
 
     public void AmountUp() => Count(1);

@@ -100,6 +100,13 @@ public sealed class MessageSheet : PaperPanel
 
     public void GiveNo() => Give(no, ButtonSFX.Cancel);
 
+    /// <summary>Answers an open question with "no". A notice, which offers nothing to refuse, stays.</summary>
+    public void Decline()
+    {
+        if (no is not null)
+            GiveNo();
+    }
+
     /// <summary>Gives the answer that Escape stands for: "no", or else the only one.</summary>
     public void StepBack()
     {

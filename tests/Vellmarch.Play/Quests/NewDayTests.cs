@@ -49,7 +49,7 @@ public class NewDayTests : QuestRoad
     }
 
     [Fact]
-    public void Nobody_pays_to_ring_for_guests_who_have_changed_since_the_question()
+    public void A_question_from_yesterday_is_answered_with_no()
     {
         EnterLate();
         UIFrameManager.GoURL("/gachapage/1");
@@ -57,9 +57,10 @@ public class NewDayTests : QuestRoad
         DateTime today = ClientData.Today;
         BeginDay();
         Player.WaitUntil("the new day", () => ClientData.Today > today);
-        Player.Press("yes");
-        Player.Press("ok");
+        Player.WaitUntilGone("yes");
         Assert.Equal(30, Stored.gem);
+        // The page shows the guests of the new day a moment later.
+        Player.Wait(10);
         Player.Press("ring once");
         Player.Press("yes");
         Player.WaitUntil("the price to be paid", () => Stored.gem == 0);
@@ -104,6 +105,29 @@ public class NewDayTests : QuestRoad
         Player.WaitUntil("the third present", static () => ClientData.instance.userData!.loginRewardCounter == 3);
         TakePresents();
         Player.Find("way on");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_pays_for_oil_that_has_come_by_itself_since_the_question(bool sleeps)
+    {
+        EnterLobby(static account => (account.AP, account.gem, account.items) = ("0", 30, []));
+        UIFrameManager.OpenApRecoverPage("/questpage", 5);
+        Player.Press("use");
+        Player.Find("yes");
+        if (sleeps)
+        {
+            Loop.Step(4 * 3600);
+            Player.WaitUntilGone("yes");
+        }
+        else
+        {
+            ServerClock.More += TimeSpan.FromHours(4);
+            Player.Press("yes");
+            Player.Press("ok");
+        }
+        Assert.Equal(30, Stored.gem);
     }
 
     /// <summary>Enters the lobby on the last evening of a week, with which a season of the arena ends, too.</summary>

@@ -16,7 +16,10 @@ public sealed class APRecoverPage : RefillPage
 
     private const int Many = int.MaxValue;
 
-    private int wanted;
+    /// <summary>The points that may come by themselves while the player reads the question.</summary>
+    private const int WhileReading = 2;
+
+    private int wanted, promised;
 
     public override string URL => "/aprecoverpage";
 
@@ -47,9 +50,13 @@ public sealed class APRecoverPage : RefillPage
     protected override string Shop => "/shoppage/stalls/1";
 
     /// <summary>Offers that restore all points are expensive, so the player is asked first.</summary>
-    protected override string Question(RefillOffer refill) => refill.AtOnce > 1 ? ""
-        : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}", Written(Need.GainOf(refill, 1)))
-        : QuestionFor(refill.Goods.Id);
+    protected override string Question(RefillOffer refill)
+    {
+        promised = Need.GainOf(refill, 1);
+        return refill.AtOnce > 1 ? ""
+            : refill.Goods.Kind == GoodsKind.Gem ? Caption.Get("APRecoverMessageGems", $"{Refill.Gems}", Written(promised))
+            : QuestionFor(refill.Goods.Id);
+    }
 
     /// <summary>The question before an item is used up; "" for a small one of which nothing would be wasted.</summary>
     public static string QuestionFor(int item) => ItemUse.WasteOf(item, 1, ItemTarget.None) is { Length: > 0 } waste ? waste
@@ -58,10 +65,10 @@ public sealed class APRecoverPage : RefillPage
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended) =>
         refill.Goods.Kind == GoodsKind.Gem ? PayGems(ended) : base.Use(refill, count, ended);
 
-    private static IEnumerator PayGems(Action<bool> ended)
+    private IEnumerator PayGems(Action<bool> ended)
     {
         Reply<string> reply = new();
-        yield return Orders.Run(new UseGemToRecoveryAP(), reply);
+        yield return Orders.Run(new UseGemToRecoveryAP { atLeast = promised - WhileReading }, reply);
         ended(reply.IsGood);
     }
 }

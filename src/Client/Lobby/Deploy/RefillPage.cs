@@ -28,6 +28,8 @@ public abstract partial class RefillPage : LobbyPanel
 {
     private RefillOffer? chosen;
 
+    protected RefillPage() => Parts.Add(new Follows(Topic.ActionPoints, Refresh));
+
     public override void OnOpen(string[] param)
     {
         chosen = null;

@@ -36,10 +36,11 @@ public sealed partial class SpellPage
         public SpellPageData? Pages;
     }
 
-    public static IEnumerator Fetch()
+    /// <param name="isAwaited">Whether the player waits for it, since they have changed the book.</param>
+    public static IEnumerator Fetch(bool isAwaited = false)
     {
         Reply<SpellPageData> reply = new();
-        yield return Server.AskQuietly(new GetSpellbook(), reply);
+        yield return Server.Do(new GetSpellbook(), reply, isQuiet: !isAwaited);
         pageData = reply.Value ?? pageData;
         RipeSpells.Mark();
     }
@@ -59,7 +60,7 @@ public sealed partial class SpellPage
         if (!reply.IsGood)
             yield break;
         SystemSFX.Play("SFX/System/page");
-        yield return Fetch();
+        yield return Fetch(isAwaited: true);
         Show();
         if (song.IsWhole(GetSpellData(song.id)))
         {
@@ -86,9 +87,10 @@ public sealed partial class SpellPage
         if (current is not { } song || song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) is not { } left)
             return;
         ButtonSFX.Ok();
+        int harvest = song.YieldWith(Bonus);
         Message.Ask(
             song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
-            () => Begin(Harvest(new SpeedHarvest { pageID = song.id })));
+            () => Begin(Harvest(new SpeedHarvest { pageID = song.id, atLeast = harvest })));
     }
 
     private IEnumerator Harvest(Request<SpellResult> order)

@@ -48,16 +48,16 @@ public sealed partial class SpellPage : SectionPage
             yield return Wait.Seconds(Breath);
     }
 
+    private static ActivityDataObject? Bonus =>
+        ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
+
     private void Show()
     {
         if (current is not { } song)
             return;
         songName.Text = song.name ?? "";
         skill.Setup(Goods.Skill(song.harvestId), pendant: null);
-        ActivityDataObject? bonus =
-            ClientData.Shops.GetActivityDataObject(static activity => activity.type == SpellGrowth.BonusActivity);
-        yields.Text = Caption.Get(
-            "Spell_yields", Written(song.YieldWith(bonus)), Goods.Skill(song.harvestId).Name);
+        yields.Text = Caption.Get("Spell_yields", Written(song.YieldWith(Bonus)), Goods.Skill(song.harvestId).Name);
         about.Text = Caption.Get($"Skill_Info_{song.harvestId}");
         int lines = Math.Min(LyricSlots.Length, song.lyrics?.Length ?? 0);
         for (int i = 0; i < LyricSlots.Length; i++)

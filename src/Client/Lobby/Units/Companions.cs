@@ -192,7 +192,8 @@ public static class Companions
             .. who.OrderByDescending(static one => one.Kind.rare).ThenByDescending(static one => one.Unit?.GetLv())
                 .Select(static one => Losses.Grown(one.Name, one.Unit?.GetLv() ?? 1)),
         ]);
-        string worth = Written(who.Sum(static one => one.Unit?.GetKP() ?? 0)), reward = "\n" + Caption.Get("TeamDismissReward", worth);
+        int karma = who.Sum(static one => one.Unit?.GetKP() ?? 0);
+        string worth = Written(karma), reward = "\n" + Caption.Get("TeamDismissReward", worth);
         if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
             reward += "\n" + Caption.Get("TeamDismissBehind", behind.Name, front.GetLocalName());
         AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
@@ -202,7 +203,7 @@ public static class Companions
         IEnumerator Run()
         {
             Reply<string> reply = new();
-            yield return Orders.Run(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)] }, reply);
+            yield return Orders.Run(new DismissUnits { unitIDArr = [.. who.Select(static one => one.Id)], atLeast = karma }, reply);
             if (!reply.IsAnswered)
                 yield break;
             if (reply.IsGood)
