@@ -131,9 +131,7 @@ internal sealed class Player : IDisposable
             File.Move(kept, Path.Combine(Folders.Data, FormerInvitation), overwrite: true);
         if (options.Invitation is null)
             return options.Tool is null && File.Exists(kept) ? LoadKept(kept) : null;
-        Invitation joined = Invitation.Load(options.Invitation);
-        joined.Save(kept);
-        return joined;
+        return Invitation.Load(options.Invitation);
     }
 
     private static Invitation LoadKept(string kept)
@@ -160,6 +158,7 @@ internal sealed class Player : IDisposable
             return;
         }
         Game.PlayOn(invitation!.Url, invitation.Keys);
+        Game.KeepInvitation = () => ServerFolder.Keep(invitation);
         Game.PlayAlone = () =>
         {
             WantsToPlayAlone = true;

@@ -29,6 +29,9 @@ public static class Game
     /// </summary>
     public static Action? PlayAlone { get; set; }
 
+    /// <summary>Has later starts lead to the same server, once the player trusts its address; null for those who play at home.</summary>
+    public static Action? KeepInvitation { get; set; }
+
     /// <summary>Whether it is known where to play. The first scene is shown before, while the player's own server starts.</summary>
     public static bool HasServer => SystemConfig.FolderAddress != "";
 

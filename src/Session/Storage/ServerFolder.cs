@@ -20,24 +20,32 @@ public static class ServerFolder
     /// </summary>
     public static bool IsHome => File.Exists(Path.Combine(Folders.Data, HomeAccounts));
 
-    /// <summary>
-    /// Makes the server's folder the one for all saves. The invitation stays there, since that to the next server takes its place at home.
-    /// </summary>
+    /// <summary>Makes the server's folder the one for all saves.</summary>
     public static void Enter(Invitation invitation)
     {
         string home = Folders.Data;
         string own = Path.Combine(home, "servers", DeEncode.GetMd5Hash(invitation.Keys.ApplicationId)[..12]);
-        bool isNew = !Directory.Exists(own);
         Folders.Enter(own);
         KeepSettingsAtHome(Path.Combine(own, PlayerSettings.File), Path.Combine(home, PlayerSettings.File));
-        LocalFileHandler.instance.Write(Invitation.FileName, () => invitation.Save(Path.Combine(own, Invitation.FileName)));
-        if (!isNew || File.Exists(Path.Combine(home, HomeAccounts)))
+        if (File.Exists(Path.Combine(home, HomeAccounts)))
             return;
+        // What another program holds at the moment follows at the next start.
         foreach (string name in Account)
         {
-            if (Path.Exists(Path.Combine(home, name)))
-                Directory.Move(Path.Combine(home, name), Path.Combine(own, name));
+            (string former, string now) = (Path.Combine(home, name), Path.Combine(own, name));
+            if (Path.Exists(former) && !Path.Exists(now))
+                LocalFileHandler.instance.Write(name, () => Directory.Move(former, now));
         }
+    }
+
+    /// <summary>
+    /// Has later starts lead to the server, too. The invitation also stays in its folder, since that to the next server takes its place at
+    /// home.
+    /// </summary>
+    public static void Keep(Invitation invitation)
+    {
+        foreach (string folder in (string[])[Folders.Device, Folders.Data])
+            LocalFileHandler.instance.Write(Invitation.FileName, () => invitation.Save(Path.Combine(folder, Invitation.FileName)));
     }
 
     /// <summary>Earlier versions kept settings of their own for each server. The latest are those of the device.</summary>

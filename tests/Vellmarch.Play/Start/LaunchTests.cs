@@ -33,8 +33,9 @@ public class LaunchTests : PlayTest
     {
         const string Former = "http://10.0.0.4:12321/";
         string known = Path.Combine(Folders.Data, "ServerAddress");
-        bool isAlone = false;
+        bool isAlone = false, isKept = false;
         Game.PlayAlone = () => isAlone = true;
+        Game.KeepInvitation = () => isKept = true;
         try
         {
             StartGameAgain();
@@ -49,18 +50,19 @@ public class LaunchTests : PlayTest
 
             Assert.True(new LocalDataCacheObject { seqID = "U1", deviceID = Credential.Make() }.Save());
             File.WriteAllText(known, Former);
+            isKept = false;
             StartGameAgain();
             Player.Find("Play on your own");
             Player.Tap(Key.Escape);
-            Assert.Equal((true, Former), (isAlone, File.ReadAllText(known)));
+            Assert.Equal((true, false, Former), (isAlone, isKept, File.ReadAllText(known)));
             StartGameAgain();
             Player.Press("Go on");
             Player.Find("begin");
-            Assert.Equal(Server.Address.ToString(), File.ReadAllText(known));
+            Assert.Equal((true, Server.Address.ToString()), (isKept, File.ReadAllText(known)));
         }
         finally
         {
-            Game.PlayAlone = null;
+            (Game.PlayAlone, Game.KeepInvitation) = (null, null);
         }
     }
 }

@@ -61,6 +61,7 @@ public sealed partial class InitMode : Panel
             TransitionObject.FadeIn();
         if (Game.PlayAlone is { } playAlone)
             yield return AgreeOnAddress(playAlone);
+        Game.KeepInvitation?.Invoke();
         Status("GetServerConfigUrl");
         UpdateWindowObject.Open();
         Routine search = StartRoutine(SystemConfig.LoadConfigFromURL());
@@ -166,7 +167,8 @@ public sealed partial class InitMode : Panel
     /// </summary>
     private void SendToStore(string address)
     {
-        string text = LaunchTexts.Get(address == "" ? "AppVersionErrorMsg_noPage" : "AppVersionErrorMsg");
+        // The address helps where no browser opens.
+        string text = address == "" ? LaunchTexts.Get("AppVersionErrorMsg_noPage") : $"{LaunchTexts.Get("AppVersionErrorMsg")}\n{address}";
         Answer goThere = new(Caption.GetOr("Confirm", Caption.BuiltIn("確定", "All right")), () =>
         {
             if (Host.OpenAddress(address))

@@ -25,12 +25,28 @@ public sealed class ServerFolderTests : ClientTest
         Assert.Equal("loud", LocalFileHandler.instance.Load("SystemSetting"));
         LocalFileHandler.instance.Save("quiet", "SystemSetting");
         File.WriteAllText(joined, "the second");
-        Assert.Equal(invitation, Invitation.Load(Path.Combine(Folders.Data, Invitation.FileName)));
 
         Folders.Data = home;
         Assert.Equal("quiet", LocalFileHandler.instance.Load("SystemSetting"));
         Assert.Equal(hasPlayedAtHome, File.Exists(Path.Combine(home, "userDataCache")));
         ServerFolder.Enter(invitation);
         Assert.Equal("the second", File.ReadAllText(joined));
+    }
+
+    [Fact]
+    public void Another_address_takes_the_place_of_the_former_one_only_when_the_player_trusts_it()
+    {
+        string home = Folders.Data;
+        Invitation known = new() { Address = "hills.example", Keys = WireKeys.Make() }, other = known with { Address = "dales.example" };
+        ServerFolder.Enter(known);
+        ServerFolder.Keep(known);
+        Folders.Data = home;
+        ServerFolder.Enter(other);
+        Assert.Equal([known, known], Kept());
+        ServerFolder.Keep(other);
+        Assert.Equal([other, other], Kept());
+
+        Invitation[] Kept() =>
+            [.. new[] { home, Folders.Data }.Select(static folder => Invitation.Load(Path.Combine(folder, Invitation.FileName)))];
     }
 }
