@@ -147,6 +147,8 @@ public sealed partial class TitleMode
         // There is nothing to decide about a victory that the server may not know of yet.
         else if (left.Save.IsWon)
             StartRoutine(Resume(text, left.Stage, left.Save));
+        else if (left.Save.IsGivenUp)
+            StartRoutine(GiveUpBattle(left.Stage, left.Save));
         else
             AskForBattle(text, left.Stage, left.Save);
     }

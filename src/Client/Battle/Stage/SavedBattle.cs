@@ -17,6 +17,9 @@ public sealed record SavedStage(StageSaveData? Battle, StageVisit Visit, bool Is
     /// <summary>The stories that follow this victory.</summary>
     public List<string> Closing { get; init; } = [];
 
+    /// <summary>Whether the player has left it, and the server may not know of that yet.</summary>
+    public bool IsGivenUp { get; init; }
+
     /// <summary>Whether it was won, and the server may not know of that yet.</summary>
     [JsonIgnore]
     public bool IsWon => Battle?.hasWon == true && !IsBetweenWaves;

@@ -14,7 +14,8 @@ public sealed partial class SceneController
         [.. news.OfType<Happening.StoryDue>().Select(static one => one.Story)];
 
     /// <param name="gains">The rewards, once the battle is won.</param>
-    internal void Save(BattleGains? gains = null)
+    /// <param name="isGivenUp">Whether the player goes home without a victory.</param>
+    internal void Save(BattleGains? gains = null, bool isGivenUp = false)
     {
         // A victory is always saved, until the server knows of it.
         bool canResume = Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
@@ -22,7 +23,7 @@ public sealed partial class SceneController
             return;
         SavedBattle.Write(stage.id, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories)
         {
-            Gains = gains, Closing = gains is null ? [] : [.. StoriesAtEnd],
+            Gains = gains, Closing = gains is null ? [] : [.. StoriesAtEnd], IsGivenUp = isGivenUp,
         });
     }
 

@@ -225,6 +225,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         Verdict verdict = new();
         if (Kind.CountsDefeats || SceneController.HasWonWaves)
         {
+            stage.Save(isGivenUp: true);
             yield return TellUntilHeard(won: false, verdict);
             if (verdict.Problem != "")
                 yield break;
