@@ -35,11 +35,13 @@ public static class AccountNotes
             foreach (string name in Files)
             {
                 (string source, string target) = (Path.Combine(from, name), Path.Combine(to, name));
+                // A move that was broken off is done once more, and must not delete what it has moved already.
+                if (!Path.Exists(source))
+                    continue;
                 if (Directory.Exists(target))
                     Directory.Delete(target, recursive: true);
                 File.Delete(target);
-                if (Directory.Exists(source) || File.Exists(source))
-                    Directory.Move(source, target);
+                Directory.Move(source, target);
             }
         });
         ClientFlag.ReadAnew();
