@@ -155,6 +155,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     private void ShowChoice()
     {
         List.Refresh();
+        ShowWhyEmpty();
         Changed?.Invoke();
     }
 
@@ -175,6 +176,12 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
             : Find?.Invoke(Records, part)
                 ?? [.. Records.Where(record => NameOf?.Invoke(record).Contains(part, StringComparison.CurrentCultureIgnoreCase) != false)];
         Head.ShowCount(List.Records.Count, Records.Count);
+        ShowWhyEmpty();
+    }
+
+    /// <summary>Tells whether there is nothing at all, or only nothing that fits the search.</summary>
+    private void ShowWhyEmpty()
+    {
         bool isInVain = List.Records.Count == 0 && Records.Count > 0;
         notFound.SetShown(isInVain);
         if (isInVain)

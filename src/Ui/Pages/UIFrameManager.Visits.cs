@@ -53,7 +53,7 @@ public sealed partial class UIFrameManager
         bool isBack = false;
         while (visits.Exists(visit => visit.Left.Exists(left => left.Page == section)))
             isBack = ComeBackFrom(visits[^1].At);
-        if (isBack && url == section.URL)
+        if (isBack && IsAt(url))
             return;
         Leave(section, [.. OpenPages.Where(page => !page.IsFrame && page != section)]);
         Travel(() => GoURL(url));

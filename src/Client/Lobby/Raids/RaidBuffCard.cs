@@ -53,11 +53,12 @@ public sealed class RaidBuffCard : PaperPanel
 
     public void Setup(RaidBuffObject row)
     {
+        if (raidBuffObject?.id != row.id)
+            hours.Value = 1;
         (raidBuffObject, Name) = (row, "helper " + row.name);
         BuffIcon.SpriteName = "icon." + RaidHelpers.SignOf(row.name);
         (BuffNameLabel.Text, BuffInfoLabel.Text) = (Caption.Get(row.name), Caption.Get(row.name + "_time"));
         ShowTimeLeft();
-        hours.Value = 1;
         ShowPrice();
     }
 

@@ -30,6 +30,16 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         base.OnOpen(param);
     }
 
+    protected override Action Bookmark()
+    {
+        (int kind, Action again) = (kinds.Current, base.Bookmark());
+        return () =>
+        {
+            again();
+            ShowKind(kind);
+        };
+    }
+
     /// <summary>Updates the page from the account.</summary>
     private void Refresh()
     {
