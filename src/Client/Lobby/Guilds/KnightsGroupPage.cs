@@ -116,7 +116,8 @@ public sealed partial class KnightsGroupPage : UIFramePage
         shown = People.Now;
         if (OwnGuild.Now is not { } guild)
             return;
-        StartRoutine("members", LoadMembers(guild, isQuiet));
+        // The first list is insisted on.
+        StartRoutine("members", LoadMembers(guild, isQuiet && memberList.Current is not null));
         StartRoutine("board", LoadBoard(isQuiet));
         StartRoutine("requests", LoadRequests(guild, isQuiet));
     }

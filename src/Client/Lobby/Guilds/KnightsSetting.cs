@@ -108,9 +108,10 @@ public sealed partial class KnightsSetting : CloseUpPage
 
     private IEnumerator Save()
     {
+        // Who may come in counts before others learn of the guild: the line may be cut in between.
         (string Key, object Old, object New)[] all =
         [
-            ("isHiring", guildObject.isHiring, hiring.Switch.IsOn), ("joinMethod", guildObject.joinMethod ?? "", doors.Value),
+            ("joinMethod", guildObject.joinMethod ?? "", doors.Value), ("isHiring", guildObject.isHiring, hiring.Switch.IsOn),
             ("direction", guildObject.direction ?? "", directions.Value), ("hireBoard", guildObject.hireBoard ?? "", hiringInput.Value),
         ];
         foreach ((string key, object _, object value) in all.Where(static one => !one.Old.Equals(one.New)))

@@ -247,6 +247,7 @@ public sealed partial class LegionWarPanel : Widget
         Caption.Get("LegionWar_Exit"), Caption.Get("LegionWar_Exit_Hint"), () => LegionWar.Order(new RetreatWar(), () =>
         {
             currentLegion = -1;
+            ClientData.Legion.legionStatus?.isWar = false;
             Left();
         }));
 }

@@ -8,6 +8,7 @@ public sealed class CodeSlip : Widget
 
     private readonly string letter;
     private readonly Label text;
+    private readonly RoundButton copy;
 
     /// <param name="caption">The caption of the code.</param>
     /// <param name="letter">The caption of the message to friends, with a placeholder for the code.</param>
@@ -26,7 +27,7 @@ public sealed class CodeSlip : Widget
             Name = "code", Style = Lettering.Heading.At(23).In(Palette.Gleam), ReadsMarks = false, Width = 210, Pivot = Pivot.Left,
             Align = new Vector2(0, 0.5f), Position = new Vector2(Left, -9),
         });
-        Children.Add(new RoundButton
+        Children.Add(copy = new RoundButton
         {
             Name = "copy", Icon = "ContentCopy", Diameter = KeySize, Position = new Vector2(SlipWidth / 2 - 32, 0), Clicked = Copy,
         });
@@ -43,7 +44,11 @@ public sealed class CodeSlip : Widget
     public string Text
     {
         get => text.Text;
-        set => text.Text = value;
+        set
+        {
+            text.Text = value;
+            copy.Enabled = value != "";
+        }
     }
 
     private void Copy()

@@ -92,15 +92,14 @@ public static class RoomTalk
     }
 
     /// <summary>Sends a post, after which all chats pause.</summary>
-    /// <param name="giveBack">Called when it was not accepted, or the page closes before the answer.</param>
+    /// <param name="giveBack">Called when it was not accepted, even if the page has closed meanwhile.</param>
     public static IEnumerator Send<T>(Request<T> post, Reply<T> reply, Action giveBack) where T : class
     {
-        try
+        yield return CoroutineHub.GetInstance().StartRoutine(Sending());
+
+        IEnumerator Sending()
         {
             yield return Server.Do(post, reply);
-        }
-        finally
-        {
             if (reply.IsGood)
                 TalkPause.Begin();
             else

@@ -81,9 +81,10 @@ public sealed class SearchFriendsPage : PlayerListPage
 
     private IEnumerator GetInviteCode()
     {
+        MyInviteCodeLabel.Text = "";
         Reply<string> reply = new();
-        yield return Server.AskQuietly(new GetInviteCode(), reply);
-        MyInviteCodeLabel.Text = reply.IsGood ? reply.Result : Caption.Get("error_WithCode", reply.Result);
+        yield return Server.InsistQuietly(new GetInviteCode(), reply);
+        MyInviteCodeLabel.Text = reply.Value ?? "";
     }
 
     /// <summary>Searches for the number in the field; without one, lists the suggested players.</summary>
