@@ -12,8 +12,8 @@ namespace Vellmarch.Client.Battle.Field;
 /// <param name="matters">Tells who is selected or pointed at: their panels are never covered.</param>
 public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera camera, Func<UnitFigure, bool> matters) : Component
 {
-    /// <summary>Above this, a panel would seem to belong to somebody else.</summary>
-    private const float MostLift = 60;
+    /// <summary>Above this, a panel would seem to belong to somebody else. Small units behind tall ones need nearly as much.</summary>
+    private const float MostLift = 80;
 
     private const float Gap = 1, Speed = 240;
 
