@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>
 /// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. Units become transparent, too,
-/// when they hide one of these or the chosen unit; other units may stand behind them.
+/// when they hide the chosen unit, a foe that it may strike, or one of these things.
 /// </summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures, Func<IEnumerable<Point>> finds) : Component
@@ -30,32 +30,45 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
             wanted.AddRange([find - aside, find + aside]);
         if (PointedAt is { } pointed)
             wanted.Add(field.PlaceOf(pointed) + new Vector3(0, 0.1f, 0));
-        foreach (UnitFigure figure in figures().Where(static figure => figure.IsChosen))
-            wanted.AddRange([PartOf(figure, 0.3f), PartOf(figure, 0.7f)]);
-        foreach (UnitFigure figure in figures())
-        {
-            float half = figure.Unit.Size * Shoulders / 2;
-            Vector3 feet = figure.Object.Position;
-            figure.Veil = Fade(
-                figure.Veil, UnitClearness, back, feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half));
-        }
+        SeeThroughUnits(back);
 
         foreach (UnitFigure figure in figures())
             wanted.AddRange([PartOf(figure, 0.35f), PartOf(figure, 0.85f)]);
         for (int i = 0; i < tops.Count; i++)
         {
             // The outer leaves of a tree hide no unit, so its box is made smaller.
-            land.Veils[i + 1] = Fade(
-                land.Veils[i + 1], Clearness, back, tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer),
-                tops[i].High + Landscape.Corner - new Vector3(Slimmer));
+            Vector3 low = tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer),
+                high = tops[i].High + Landscape.Corner - new Vector3(Slimmer);
+            land.Veils[i + 1] = Fade(land.Veils[i + 1], Hides(low, high, back), Clearness);
+        }
+    }
+
+    /// <summary>Only while the player gives orders; otherwise everybody is worth a look.</summary>
+    private void SeeThroughUnits(Vector3 back)
+    {
+        UnitFigure? chosen = figures().FirstOrDefault(static figure => figure.IsChosen);
+        if (chosen is not null)
+        {
+            wanted.AddRange([PartOf(chosen, 0.3f), PartOf(chosen, 0.7f)]);
+            wanted.AddRange(figures().Where(static figure => figure.Unit.IsFoe).Select(static foe => PartOf(foe, 0.6f)));
+        }
+        foreach (UnitFigure figure in figures())
+        {
+            float half = figure.Unit.Size * Shoulders / 2;
+            Vector3 feet = figure.Object.Position;
+            bool isInTheWay = chosen is not null
+                && Hides(feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half), back);
+            figure.Veil = Fade(figure.Veil, isInTheWay, UnitClearness);
         }
     }
 
     private static Vector3 PartOf(UnitFigure figure, float height) => figure.Object.Position + new Vector3(0, figure.Height * height, 0);
 
-    /// <summary>The next veil of a thing in a box: it rises while the box hides something wanted, and falls afterwards.</summary>
-    private float Fade(float veil, float most, Vector3 back, Vector3 low, Vector3 high) => Easing.Approach(
-        veil, wanted.Exists(place => Meets(place, back, low, high)) ? most : 0, most * Clock.RealDelta / FadeTime);
+    private static float Fade(float veil, bool isInTheWay, float most) =>
+        Easing.Approach(veil, isInTheWay ? most : 0, most * Clock.RealDelta / FadeTime);
+
+    /// <summary>Whether a box stands before something wanted.</summary>
+    private bool Hides(Vector3 low, Vector3 high, Vector3 back) => wanted.Exists(place => Meets(place, back, low, high));
 
     /// <summary>Whether a ray comes through a box.</summary>
     private static bool Meets(Vector3 start, Vector3 way, Vector3 low, Vector3 high)
