@@ -42,6 +42,26 @@ public static class Sight
         return false;
     }
 
+    /// <summary>
+    /// Whether a widget is in view and yet no press reaches it or a part of it. What lies behind a cover, such as a message, is not meant.
+    /// </summary>
+    public static bool IsOutOfReach(Widget widget)
+    {
+        const int Points = 9;
+        if (!widget.IsRunning || KeyFocus.IsBehindCover(widget) || !IsInView(widget))
+            return false;
+        // A cover is larger than any window.
+        Box area = widget is Blocker ? Screen.Visible : widget.WorldBox;
+        for (int i = 0; i < Points * Points; i++)
+        {
+            Vector2 share = (new Vector2(i % Points, i / Points) + new Vector2(0.5f)) / Points;
+            Vector2 point = new Vector2(area.Left, area.Bottom) + share * area.Size;
+            if (DrawOrder.Find(point, Pointer.Layers)?.Object.IsWithin(widget.Object) == true)
+                return false;
+        }
+        return true;
+    }
+
     /// <summary>All words on the screen and the names of what can be touched, for the message of a test that failed.</summary>
     public static string Describe()
     {

@@ -50,11 +50,12 @@ public sealed class BattlePanel : GlassPanel
         });
         Children.Add(family = new Sprite { Name = "family", Width = 22, Height = 22, Position = new Vector2(122, 83) });
         Children.Add(health = new GlassBar { Name = "health", Width = 210, Height = 19, Position = new Vector2(217, 62) });
-        Children.Add(signs = new Widget { Name = "effects", Size = Vector2.Zero, Position = new Vector2(112, 28) });
         Children.Add(new Button
         {
             Name = "all effects", Width = 216, Height = 44, Position = new Vector2(216, 28), Clicked = () => EffectsPressed?.Invoke(),
         });
+        // Before the button, since each explains itself.
+        Children.Add(signs = new Widget { Name = "effects", Size = Vector2.Zero, Position = new Vector2(112, 28) });
     }
 
     /// <summary>Called to open the list of the unit's effects.</summary>
@@ -89,6 +90,7 @@ public sealed class BattlePanel : GlassPanel
             signs.Children.Add(new EffectSign(shownEffects[i])
             {
                 Width = SignSize, Height = SignSize, Position = new Vector2(SignSize / 2 + i * (SignSize + 4), 0),
+                Clicked = () => EffectsPressed?.Invoke(),
             });
         if (shownEffects.Length > MostSigns)
             signs.Children.Add(new Label
@@ -114,14 +116,14 @@ public sealed class BattlePanel : GlassPanel
 }
 
 /// <summary>The icon of an effect, with an arrow that tells whether it helps, and its number.</summary>
-public sealed class EffectSign : Sprite
+public sealed class EffectSign : Button
 {
     private readonly Effect effect;
 
     public EffectSign(Effect effect)
     {
         this.effect = effect;
-        (Name, Touchable) = ($"effect {effect.ID}", true);
+        (Name, Reacts) = ($"effect {effect.ID}", false);
         Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text });
         if (effect.Sign is null)
             this.ShowGoods("buff", Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);

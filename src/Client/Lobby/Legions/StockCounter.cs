@@ -7,7 +7,7 @@ public sealed class StockCounter : CoinCounter
 
     public StockCounter(int item)
     {
-        Coin = "";
+        (Coin, Touchable) = ("", true);
         Children.Add(picture = new Sprite { Name = "picture", Width = 36, Height = 36 });
         picture.ShowGoods(Goods.Item(item));
         Parts.Add(new Follows(Topic.Goods, () => Amount = ClientData.instance.GetItemNum(item)));

@@ -10,6 +10,9 @@ public partial class ScrollView : IDragged, IWheeled
     private const float Pull = 14;
     private const float SlowestRoll = 6;
 
+    /// <summary>Content that is laid out while its window grows keeps errors of rounding, which are no end of the list.</summary>
+    private const float Tolerance = 0.01f;
+
     private Vector2 speed, wheeled;
     private bool isHeld, isMoving, dragging;
 
@@ -56,7 +59,7 @@ public partial class ScrollView : IDragged, IWheeled
     public bool Scroll(float turns)
     {
         Vector2 way = Axis == ScrollAxis.Horizontal ? new Vector2(turns, 0) : new Vector2(0, -turns);
-        if (IsLocked || !CanScroll(way) || WayInside(Content.Move(way)) != Vector2.Zero)
+        if (IsLocked || !CanScroll(way) || OnAxis(WayInside(Content.Move(way))).Length() > Tolerance)
             return false;
         if (Object.Get<Spring>() is { } spring)
             spring.Enabled = false;
