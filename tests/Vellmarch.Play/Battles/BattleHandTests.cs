@@ -69,12 +69,15 @@ public class BattleHandTests : PlayTest
     }
 
     /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>
-    [Fact]
-    public void By_keys_alone_a_skill_finds_its_target()
+    [Theory, InlineData(false), InlineData(true)]
+    public void By_keys_alone_a_skill_finds_its_target(bool hasUsedPointer)
     {
         EnterBattle();
         (Unit unit, Unit foe) = StandApart(3);
-        Player.Tap(Key.Up);
+        if (hasUsedPointer)
+            Player.Press("speed 2");
+        else
+            Player.Tap(Key.Up);
         Player.Tap(Key.Digit1);
         Assert.Equal(foe.gridPos, Stage.Lookout.PointedAt);
         Player.Tap(Key.Enter);

@@ -128,7 +128,7 @@ public sealed partial class StageInputHandler
         for (int i = 0; i < 9; i++)
         {
             if (WentDown(Key.Digit1 + i))
-                Hud.PressKey(i);
+                PressSkill(i);
         }
         ListenToArrows();
     }
@@ -157,9 +157,17 @@ public sealed partial class StageInputHandler
             return;
         List<EquipSkill> skills = unit.Skills.Where(one => unit.WhyNot(one) is Obstacle.None).ToList();
         if (skills.ElementAtOrDefault(skills.IndexOf(CurrentSkill!) + 1) is { } next)
-            Hud.PressKey(unit.Skills.IndexOf(next));
+            PressSkill(unit.Skills.IndexOf(next));
         else if (CurrentSkill is not null)
             Back();
+    }
+
+    private void PressSkill(int number)
+    {
+        // A pointer that rests on a button shows no target, so the cursor does.
+        if (pointed is null)
+            (byKeys, pointerAt) = (true, Pointer.Position);
+        Hud.PressKey(number);
     }
 
     /// <summary>Moves the cursor to the neighbouring cell for an arrow key, or over a gap in the ground to the nearest one.</summary>
