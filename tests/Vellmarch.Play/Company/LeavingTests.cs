@@ -22,7 +22,9 @@ public sealed class LeavingTests : QuestRoad
         get
         {
             TheoryData<string, int, string> deeds = [];
-            foreach ((string deed, int questions) in new[] { ("support", 1), ("errand", 3), ("farewell", 2), ("promotion", 2) })
+            (string Deed, int Questions)[] all =
+                [("support", 1), ("support on watch", 1), ("errand", 3), ("farewell", 2), ("promotion", 2)];
+            foreach ((string deed, int questions) in all)
             {
                 foreach (string end in (string[])["no", "refused", "lost"])
                     deeds.Add(deed, questions, end);
@@ -83,8 +85,9 @@ public sealed class LeavingTests : QuestRoad
     {
         switch (deed)
         {
-            case "support":
-                SelectListPage.Open(Purposes.Supporter(ShownUnit.Own(Napkin)!));
+            case "support" or "support on watch":
+                ShownUnit front = ShownUnit.Own(Napkin)!;
+                SelectListPage.Open(Purposes.Supporter(deed == "support" ? front : front with { Teams = TeamKind.Suppression }));
                 UIFrameManager.GetPage<SelectListPage>()!.Choose(Stook);
                 Player.Press("act");
                 break;

@@ -194,6 +194,10 @@ public static class Companions
         ]);
         int karma = who.Sum(static one => one.Unit?.GetKP() ?? 0);
         string worth = Written(karma), reward = "\n" + Caption.Get("TeamDismissReward", worth);
+        TeamStore[] companies = Account is not { } account ? []
+            : [.. TeamStore.AtHome.Where(kind => who.Any(one => kind.TeamsWith(account, one.Id).Count > 0))];
+        if (companies.Length > 0)
+            reward += "\n" + Caption.Get("TeamDismissCompanies", string.Join(", ", companies.Select(WordsFor)));
         if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
             reward += "\n" + Caption.Get("TeamDismissBehind", behind.Name, front.GetLocalName());
         AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
