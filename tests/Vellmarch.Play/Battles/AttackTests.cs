@@ -5,6 +5,7 @@ using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
+using Popup = Vellmarch.Client.Battle.Hud.Popup;
 
 namespace Vellmarch.Tests.Play;
 
@@ -122,6 +123,23 @@ public class AttackTests : PlayTest
         Box words = Player.Find("speech").WorldBox;
         Assert.False(words.Overlaps(Stage.Hud.Victory.Taken), "It covers the victory.");
         Assert.Equal(Screen.Visible, Screen.Visible.Join(words));
+    }
+
+    [Fact]
+    public void Words_stay_until_they_can_have_been_read()
+    {
+        EnterBattle();
+        foreach (Unit unit in Stage.Battle.Units)
+            unit.HP = unit.MaxHP = 3000;
+        Stage.IsAuto = true;
+        HashSet<Popup> heard = [];
+        while (!Stage.Battle.IsOver)
+        {
+            Player.Step();
+            heard.UnionWith(Scenes.Active.Roots.SelectMany(static root => root.GetAllBelow<Popup>()));
+            Assert.All(heard, static words => Assert.True(words || words.IsRead, words.Text));
+        }
+        Assert.NotEmpty(heard);
     }
 
     [Fact]

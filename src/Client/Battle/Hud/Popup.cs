@@ -14,7 +14,12 @@ public sealed class Popup : SpeechBubble
     /// <summary>The height of the bars at the top of a battle, which would hide the speaker's name.</summary>
     private const float TopBars = 80;
 
+    /// <summary>How long one looks for the bubble, and then reads a character.</summary>
+    private const float Noticing = 0.5f, Reading = 0.05f;
+
     private readonly Label name;
+
+    private float age;
 
     private WorldAnchor? anchor;
 
@@ -33,6 +38,9 @@ public sealed class Popup : SpeechBubble
         set => name.Text = value;
     }
 
+    /// <summary>Whether it has hung long enough for its words to be read.</summary>
+    public bool IsRead => age > Noticing + Reading * Text.Length;
+
     /// <summary>The panels that can open above the bubble.</summary>
     public Func<IEnumerable<Widget?>> Above { get; set; } = static () => [];
 
@@ -47,6 +55,7 @@ public sealed class Popup : SpeechBubble
     protected override void OnUpdate()
     {
         base.OnUpdate();
+        age += Clock.RealDelta;
         // The words may need another line when the window changes.
         name.Position = new Vector2(SpeakerIsRight ? 18 - Width : 18, Height + 3);
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
@@ -74,7 +83,7 @@ public sealed class Popup : SpeechBubble
     {
         (SpeakerIsRight, Pivot) = (isLeft, isLeft ? Pivot.BottomRight : Pivot.BottomLeft);
         Mouth = new Vector2(Aside, lift + Rises - Height / 2 + Chin);
-        anchor?.Destroy();
+        anchor?.Remove();
         Parts.Add(anchor = new WorldAnchor
         {
             Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),

@@ -57,6 +57,9 @@ public sealed partial class UnitSpeech
     private IEnumerable<Box> Bars => stage.Hud.Victory.IsShown() ? [stage.Hud.Victory.Taken]
         : stage.Hud.Hint.Text == "" ? stage.Hud.Bars : stage.Hud.Bars.Append(stage.Hud.Hint.WorldBox);
 
+    private bool HidesAction(Popup bubble, UnitFigure speaker) => action is not null
+        && stage.Figures.Any(other => other != speaker && IsInvolved(other) && bubble.Taken.Overlaps(other.BoxIn(stage.View.Camera)));
+
     /// <summary>Whether a unit takes part in the running action, which has to be seen.</summary>
     private bool IsInvolved(UnitFigure figure) => action is not null
         && (figure.Unit.ID == action.Unit || figure.Unit.Covers(action.Cell) || action.Cells.Any(figure.Unit.Covers));

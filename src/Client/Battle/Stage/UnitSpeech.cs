@@ -118,14 +118,15 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
     {
         heard.Clear();
         (action, hasFelled) = (acted, false);
-        // Older bubbles would hide the action.
-        Hush();
+        // Older bubbles would hide the action. Those that nobody can have read yet only make room.
+        foreach ((_, Popup bubble) in bubbles.Where(static one => one.Bubble.IsRead).ToArray())
+            Vanish(bubble);
         if (stage.FigureOf(acted.Unit) is not { } figure)
             return;
         bool isAttack = IsAttack(acted);
         SpeakEvent cry = isAttack ? SpeakEvent.CVAttack : SpeakEvent.buff;
         string[] lines = NewLinesOf(figure.Unit.UnitID, cry);
-        if (lines.Length > 0 && Random.Shared.Next(100) < AloudPercent)
+        if (lines.Length > 0 && HasRoomFor(figure) && Random.Shared.Next(100) < AloudPercent)
         {
             string line = lines[Random.Shared.Next(lines.Length)];
             Show(figure, line, Stays);
@@ -187,16 +188,21 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
 
     private void Say(SpeakEvent about, UnitFigure? speaker)
     {
-        if (speaker is not null && NewLinesOf(speaker.Unit.UnitID, about) is { Length: > 0 } lines)
+        if (speaker is not null && HasRoomFor(speaker) && NewLinesOf(speaker.Unit.UnitID, about) is { Length: > 0 } lines)
             Show(speaker, lines[Random.Shared.Next(lines.Length)], about == SpeakEvent.retreat ? StaysOnRetreat : Stays);
     }
 
-    /// <summary>Shows a bubble. It replaces the speaker's former one, or the oldest if there are too many.</summary>
+    /// <summary>The bubble that another one replaces: the speaker's former one, or the oldest if there are too many.</summary>
+    private Popup? FormerOf(UnitFigure speaker) =>
+        bubbles.Find(one => one.Unit == speaker.Unit.ID).Bubble ?? (bubbles.Count < MostBubbles ? null : bubbles[0].Bubble);
+
+    /// <summary>Units let each other finish.</summary>
+    private bool HasRoomFor(UnitFigure speaker) => FormerOf(speaker) is not { IsRead: false };
+
     private void Show(UnitFigure speaker, string line, float seconds)
     {
-        int former = bubbles.FindIndex(one => one.Unit == speaker.Unit.ID);
-        if (former >= 0 || bubbles.Count >= MostBubbles)
-            Remove(bubbles[Math.Max(0, former)].Bubble);
+        if (FormerOf(speaker) is { } former)
+            Vanish(former);
         Popup bubble = new()
         {
             Name = "speech", Speaker = stage.Hud.NameOf(speaker.Unit.ID),
@@ -219,7 +225,8 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
             (bool was, bool could) = (isCovered, canOrder);
             canOrder = stage.Input.CanOrder;
             isCovered = Bars.Any(bubble.Taken.Overlaps)
-                || bubbles.TakeWhile(other => other.Bubble != bubble).Any(other => bubble.Taken.Overlaps(other.Bubble.Taken));
+                || bubbles.TakeWhile(other => other.Bubble != bubble).Any(other => bubble.Taken.Overlaps(other.Bubble.Taken))
+                || HidesAction(bubble, speaker);
             if (speaker && ((isCovered && !was) || (canOrder && !could)))
                 Hang();
         };
@@ -233,14 +240,9 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
 
     private void Vanish(Popup bubble)
     {
-        bubble.InTheWay = null;
-        bubble.FadeTo(0, Fade).Then(() => Remove(bubble)).InRealTime = true;
-    }
-
-    private void Remove(Popup bubble)
-    {
         bubbles.RemoveAll(one => one.Bubble == bubble);
-        bubble.Destroy();
+        (bubble.InTheWay, bubble.Watched) = (null, null);
+        bubble.FadeTo(0, Fade).Then(bubble.Destroy).InRealTime = true;
     }
 
     /// <summary>The lines of a unit for an occasion.</summary>
