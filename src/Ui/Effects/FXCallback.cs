@@ -56,11 +56,11 @@ public class FXCallback : Component
         elapsed += Clock.Delta;
         if (elapsed > LimitTime)
             IsHit = true;
-        if (!IsHit && Pointer.WentDown() && Name.Contains(CutIn, StringComparison.OrdinalIgnoreCase))
+        if (!IsHit && AnyPress.IsThere && Name.Contains(CutIn, StringComparison.OrdinalIgnoreCase))
             Skip();
     }
 
-    /// <summary>Ends a cut-in early, after a touch.</summary>
+    /// <summary>Ends a cut-in early, after a press.</summary>
     private void Skip()
     {
         IsHit = true;

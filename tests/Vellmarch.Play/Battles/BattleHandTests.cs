@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
@@ -66,6 +67,76 @@ public class BattleHandTests : PlayTest
         Keys.Tap(Key.Enter);
         Player.Step(2);
         Assert.False(MessageBox.instance.showing);
+    }
+
+    /// <summary>Banners come twice a round, and whoever knows them does not wait.</summary>
+    [Theory]
+    [InlineData("companion")]
+    [InlineData("skill")]
+    [InlineData("end turn")]
+    [InlineData("space")]
+    public void What_is_pressed_while_the_players_turn_is_announced_ends_that_and_counts(string what)
+    {
+        EnterBattle();
+        Player.Press("end turn");
+        Player.Press("yes");
+        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
+            (foe.attack, foe.magicPower) = (0, 0);
+        Player.WaitUntil("the others' turn", static () => Stage.ShownTurn != GameState.Turn.Player);
+        Player.WaitUntil("the player's turn", static () => Stage.ShownTurn == GameState.Turn.Player && Stage.Hud.Banner.IsShown());
+        Player.Wait(0.5f);
+        Unit last = Stage.Battle.Ready.Last();
+        float begun = Clock.Time;
+        switch (what)
+        {
+            case "companion":
+                Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(last.gridPos) + new Vector3(0, 0.5f, 0)));
+                Player.Step();
+                Click();
+                break;
+            case "end turn":
+                Player.Press("end turn");
+                break;
+            default:
+                Keys.Tap(what == "skill" ? Key.Digit1 : Key.Space);
+                break;
+        }
+        Player.WaitUntil("the first order", static () => Input.IsListening);
+        Player.Wait(0.1f);
+        Assert.InRange(Clock.Time - begun, 0, 0.6f);
+        Assert.Equal(
+            (what == "companion", what == "skill", what == "end turn"),
+            (Input.FocusedUnit == last, Input.CurrentSkill is not null, MessageBox.instance!.showing));
+    }
+
+    [Fact]
+    public void Any_key_ends_what_a_victory_only_shows()
+    {
+        EnterBattle();
+        SceneController stage = Stage;
+        Player.WaitUntil("the cheers", () =>
+        {
+            WeakenFoes(stage);
+            return stage.Hud.Victory.IsShown();
+        });
+        float begun = Clock.RealTime;
+        Keys.Tap(Key.Space);
+        Player.WaitUntil("what follows", () => Player.Sees("outcome") || Player.Sees("skip"));
+        Assert.InRange(Clock.RealTime - begun, 0, 1.5f);
+    }
+
+    [Fact]
+    public void Whoever_reads_on_with_Space_closes_the_goals_but_ends_no_turn()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("the goals", static () => SceneController.ins?.Hud.IsMenuOpen == true);
+        Player.Tap(Key.Space);
+        Assert.False(Stage.Hud.IsMenuOpen);
+        Player.WaitUntil("orders", static () => Input.IsListening);
+        Player.Tap(Key.Space);
+        Assert.False(MessageBox.instance!.showing);
     }
 
     /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>

@@ -278,7 +278,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         bool canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);
         for (float left = act.Skill.UniqueFXAnimationTime / 1000f; left > 0; left -= Clock.Delta)
         {
-            if (canSkip && Engine.Interface.Pointer.WentDown())
+            if (canSkip && AnyPress.IsThere)
             {
                 effect.Destroy();
                 yield break;

@@ -175,7 +175,7 @@ public sealed partial class OrderHud : BattleHud
 
     private void ShowOrders()
     {
-        EndTurn.Enabled = stage.Input.CanOrder || stage.Input.IsOnTheWay;
+        EndTurn.Enabled = stage.Input.CanOrder || stage.Input.KeepsPresses;
         // The menu opens over them, and lets light through.
         if (!IsCleared)
             Chests.Alpha = IsMenuOpen ? 0 : 1;

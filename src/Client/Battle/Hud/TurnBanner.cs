@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The banner that announces a turn: a band in the colour of the side, over the far end of the field.</summary>
 public sealed class TurnBanner : Widget
 {
-    private const float Comes = 0.28f, Stays = 1.1f, Goes = 0.25f, Way = 90, WordsX = 24;
+    private const float Comes = 0.28f, Stays = 1.38f, Goes = 0.25f, Way = 90, WordsX = 24;
 
     private readonly Sprite band, sign;
     private readonly Label title, note;
@@ -37,15 +37,16 @@ public sealed class TurnBanner : Widget
         sign.Position = new Vector2(WordsX - title.Width / 2 - 44, -Height / 2);
     }
 
-    /// <summary>Shows the banner for a moment.</summary>
+    /// <summary>Shows the banner for a moment. A press ends it.</summary>
     public IEnumerator Play()
     {
         // From the right, so that the words do not cross the sign.
         (Alpha, title.Position) = (0, title.Position with { X = WordsX + Way });
         this.FadeTo(1, Comes).With(Ease.OutCubic);
-        yield return title.MoveTo(title.Position with { X = WordsX }, Comes).With(Ease.OutCubic);
-        yield return Wait.Seconds(Stays);
-        yield return this.FadeTo(0, Goes);
-        this.Hide();
+        title.MoveTo(title.Position with { X = WordsX }, Comes).With(Ease.OutCubic);
+        yield return AnyPress.OrAfter(Stays);
+        Tween end = this.FadeTo(0, Goes).Then(this.Hide);
+        if (!AnyPress.IsThere)
+            yield return end;
     }
 }

@@ -242,10 +242,12 @@ public sealed partial class SceneController
         if (turn.Side == GameState.Turn.Player)
             yield return ShowAgain();
         // Legion battles run by themselves, so their turns are not announced. Of several players, each is told when their own comes.
-        if (hud is null || (Shared is not null && turn.Side == GameState.Turn.Player))
+        bool isTold = hud is not null && (Shared is null || turn.Side != GameState.Turn.Player);
+        Input.Expect(isTold && turn.Side == GameState.Turn.Player);
+        if (!isTold)
             Hud.ShowTurn(turn.Turn);
         else if (!skipAITurn)
-            yield return hud.Announce(turn.Side, turn.Turn);
+            yield return hud!.Announce(turn.Side, turn.Turn);
     }
 
     internal void Refresh(UnitFigure figure)
@@ -288,7 +290,7 @@ public sealed partial class SceneController
         SystemSFX.Play("SFX/System/tip");
         Speech.Hear(entered);
         // The line can be read at any speed, but skipped turns do not wait for it.
-        yield return Wait.Seconds(isCovered ? 0 : (lender == "" ? ArrivalTime : TimeForHelp) * Clock.Scale);
+        yield return AnyPress.OrAfter(isCovered ? 0 : (lender == "" ? ArrivalTime : TimeForHelp) * Clock.Scale);
         Hud.Tell("");
         MarkGoals();
     }

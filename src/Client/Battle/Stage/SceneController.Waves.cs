@@ -16,7 +16,7 @@ public sealed partial class SceneController
         Save();
         yield return ClearEvent();
         Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
-        yield return Wait.Seconds(1.5f);
+        yield return AnyPress.OrAfter(1.5f);
         StageRoad.Enter(Visit);
     }
 

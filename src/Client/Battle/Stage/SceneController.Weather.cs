@@ -65,7 +65,7 @@ public sealed partial class SceneController
         else
         {
             Hud.Tell($"{title}: {line}");
-            yield return Wait.Seconds(ReadingTime);
+            yield return AnyPress.OrAfter(ReadingTime);
         }
         if (ActionCutscene.Spark(news.FX, Field.Middle) is not null)
             yield return Wait.Seconds(UnitCutScene.PlayTime);

@@ -1,6 +1,9 @@
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Presses that come while a unit walks. They count as soon as it has arrived.</summary>
+/// <summary>
+/// Presses that come before they can be carried out: while a unit walks, and while the player's turn is announced. They count as soon as
+/// the unit has arrived, or the player is asked for an order.
+/// </summary>
 public sealed partial class StageInputHandler
 {
     /// <summary>The keys that give orders, or prepare them.</summary>
@@ -10,19 +13,35 @@ public sealed partial class StageInputHandler
         .. Enumerable.Range(0, 9).Select(static i => Key.Digit1 + i),
     ];
 
-    /// <summary>The keys that were pressed while a unit walked, in their order.</summary>
+    /// <summary>The keys that were pressed early, in their order.</summary>
     private readonly Queue<Key> early = new();
 
-    /// <summary>What a key of the interface does that was pressed while a unit walked.</summary>
+    /// <summary>What a key of the interface does that was pressed early.</summary>
     private Action? postponed;
 
     /// <summary>The early key that counts in this frame.</summary>
     private Key? recalled;
 
-    /// <summary>Keeps what the player presses while a unit walks. It counts as soon as the unit has arrived.</summary>
+    /// <summary>Whether the player's turn has begun, but not yet the first decision.</summary>
+    private bool isExpected;
+
+    /// <summary>Whether presses are kept at the moment.</summary>
+    public bool KeepsPresses => IsOnTheWay || (isExpected && !stage.IsAuto);
+
+    /// <summary>Says that a turn begins. If it is the player's, presses are kept until an order is asked for.</summary>
+    public void Expect(bool isOwnTurn)
+    {
+        ForgetPresses();
+        isExpected = isOwnTurn;
+        // The last press was meant for what the others did, such as for the key that skips it.
+        if (isOwnTurn)
+            Pointer.RestHere();
+    }
+
+    /// <summary>Keeps what the player presses too early.</summary>
     public void ListenAhead()
     {
-        if (!IsOnTheWay)
+        if (!KeepsPresses)
             return;
         if (StageHold.IsHeld)
         {
@@ -32,18 +51,19 @@ public sealed partial class StageInputHandler
         NoticeClick();
         foreach (Key key in OrderKeys)
         {
-            if (Keys.WentDown(key))
+            // The menu opens at any time but on the way, where there is a step to take back.
+            if (Keys.WentDown(key) && (IsOnTheWay || key != Keys.Back))
                 early.Enqueue(key);
         }
     }
 
-    /// <summary>Keeps a press on the interface until the unit that walks has arrived.</summary>
-    /// <returns>Whether a unit walks; the press then does nothing yet.</returns>
+    /// <summary>Keeps a press on the interface if it comes too early.</summary>
+    /// <returns>Whether it does; the press then does nothing yet.</returns>
     public bool Postpones(Action press)
     {
-        if (IsOnTheWay)
+        if (KeepsPresses)
             postponed = press;
-        return IsOnTheWay;
+        return KeepsPresses;
     }
 
     /// <summary>Drops presses that were made for another moment, such as before a message came.</summary>

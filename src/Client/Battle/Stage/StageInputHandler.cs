@@ -109,7 +109,9 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         given.Clear();
         step = null;
-        ForgetPresses();
+        if (!isExpected)
+            ForgetPresses();
+        isExpected = false;
         if (turn != battle.gameState.TurnCount)
             (turn, heldAt) = (battle.gameState.TurnCount, Clock.RealTime);
         if (IsCommanded)

@@ -35,8 +35,7 @@ internal static class VictoryScene
         });
         Tween.After(stage.View, "words", WordsAfter, stage.Hud.AnnounceVictory);
         Tween.After(stage.View, "remark", RemarkAfter, stage.Speech.Conclude);
-        for (float passed = 0; passed < Whole && !Pointer.WentDown(); passed += Clock.Delta)
-            yield return null;
+        yield return AnyPress.OrAfter(Whole);
     }
 
     /// <summary>Lets the company turn to the camera, which comes down to those around a place, and cheer.</summary>

@@ -127,7 +127,7 @@ public sealed partial class GiftContentPage : SectionPage
     private IEnumerator OpenParcel()
     {
         parcel.Open();
-        yield return Wait.Seconds(ParcelView.End);
+        yield return AnyPress.OrAfter(ParcelView.End);
     }
 
     private void Dismiss()
