@@ -10,7 +10,9 @@ namespace Vellmarch.Client.Battle.Field;
 /// <param name="figures">All units on the field.</param>
 /// <param name="camera">The camera through which the player sees them.</param>
 /// <param name="matters">Tells who is selected or pointed at: their panels are never covered.</param>
-public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera camera, Func<UnitFigure, bool> matters) : Component
+/// <param name="chests">The places of the chests that nobody has found yet. One sees them through the panels.</param>
+public sealed class PanelOrder(
+    Func<IEnumerable<UnitFigure>> figures, Camera camera, Func<UnitFigure, bool> matters, Func<IEnumerable<Vector3>> chests) : Component
 {
     /// <summary>Above this, a panel would seem to belong to somebody else. Small units behind tall ones need nearly as much.</summary>
     private const float MostLift = 80;
@@ -20,12 +22,15 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
     /// <summary>How far panels may touch at their ends. Those of neighbours just fit beside each other.</summary>
     private const float Touch = 3;
 
+    /// <summary>The size of a chest on the field, and in the picture.</summary>
+    private const float ChestHeight = 0.5f, ChestWidth = 44;
+
     private readonly List<Box> taken = [];
 
     protected override void OnUpdate()
     {
         taken.Clear();
-        Box[] faces = [.. figures().Where(matters).Select(FaceOf)];
+        Box[] sights = [.. figures().Where(matters).Select(FaceOf), .. chests().Select(ChestAt)];
         UnitFigure[] fromFront = [.. figures().Where(static figure => figure.Panel.IsShown())
             .OrderBy(figure => MathF.Round(WorldAnchor.ToInterface(camera, figure.Object.Position).Y))
             .ThenBy(static figure => figure.Unit.ID)];
@@ -38,7 +43,7 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
             panel.Lift = Easing.Approach(panel.Lift, free.Bottom + panel.Height / 2 - head.Y, Speed * Clock.RealDelta);
             bool isFirst = matters(fromFront[i]);
             panel.Depth = isFirst ? -1 : -2 - i;
-            panel.IsInTheWay = !isFirst && Array.Exists(faces, free.Overlaps);
+            panel.IsInTheWay = !isFirst && Array.Exists(sights, free.Overlaps);
         }
     }
 
@@ -48,6 +53,13 @@ public sealed class PanelOrder(Func<IEnumerable<UnitFigure>> figures, Camera cam
             head = WorldAnchor.ToInterface(camera, figure.Object.Position + new Vector3(0, figure.Height, 0));
         float height = head.Y - feet.Y;
         return new Box(head.X - height / 5, head.Y - height / 2, 0.4f * height, height / 2);
+    }
+
+    private Box ChestAt(Vector3 place)
+    {
+        Vector2 foot = WorldAnchor.ToInterface(camera, place),
+            top = WorldAnchor.ToInterface(camera, place + new Vector3(0, ChestHeight, 0));
+        return new Box(foot.X - ChestWidth / 2, foot.Y, ChestWidth, top.Y - foot.Y);
     }
 
     /// <summary>The lowest free place above the usual one, or that one if all near ones are taken.</summary>

@@ -162,7 +162,8 @@ public sealed partial class SceneController : Component, IEffectStage
             Object.Scene!.Add(part);
         if (Legions is null)
             signs.Parts.Add(new PanelOrder(() => Figures, View.Camera, figure =>
-                figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell))));
+                figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell)),
+                () => chests.Keys.Select(Field.PlaceOf)));
         PlaceThoseWhoStand();
         if (!Actions.Song.IsPlaying)
             PlayMusic(OwnMusic);
