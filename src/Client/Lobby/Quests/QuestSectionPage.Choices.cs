@@ -68,7 +68,7 @@ public sealed partial class QuestSectionPage
     private void ListAreas(int asked = -1)
     {
         List<QuestGroupObject> all = QuestAccess.AreasOf(questTab, Account);
-        ShowChoices(all.Exists(RewardsSkills));
+        ShowChoices(all.Count > 1, all.Exists(RewardsSkills));
         IEnumerable<QuestGroupObject> wanted = order is null || filter is null ? all : Arrange(all, asked, order, filter);
         areas.Empty.Caption = all.Count > 0 ? "Quests_narrowed" : "Quests_none";
         areas.Records = [.. wanted.Where(one => one.groupId == asked || IsWanted(one))];
@@ -77,8 +77,10 @@ public sealed partial class QuestSectionPage
     private static bool RewardsSkills(QuestGroupObject one) => (one.showBtn & 1) != 0;
 
     private bool IsWanted(QuestGroupObject one) =>
-        !(toFinish.IsOn && QuestAccess.IsFinished(one, Account)) && !(toPass.IsOn && QuestAccess.IsPassed(one, Account))
-        && (!withSkills.IsOn || !withSkills.Object.Active || RewardsSkills(one));
+        !(Counts(toFinish) && QuestAccess.IsFinished(one, Account)) && !(Counts(toPass) && QuestAccess.IsPassed(one, Account))
+        && (!Counts(withSkills) || RewardsSkills(one));
+
+    private static bool Counts(Chip choice) => choice.IsOn && choice.Object.Active;
 
     /// <summary>Side stories are ordered and filtered by their heroes.</summary>
     private static IEnumerable<QuestGroupObject> Arrange(List<QuestGroupObject> stories, int asked, ListOrder order, UnitFilter filter)
@@ -92,10 +94,12 @@ public sealed partial class QuestSectionPage
             Account.units?.Find(unit => unit.Kind?.GetBranchID() == story.groupId) is not { } hero || filter.Lists(hero, null, story);
     }
 
-    /// <summary>Shows the filters. The one for skills is hidden where no area rewards any.</summary>
-    private void ShowChoices(bool skills)
+    /// <summary>Shows the filters that are of use: none for a single area, and the one for skills where an area rewards any.</summary>
+    private void ShowChoices(bool areSeveral, bool skills)
     {
-        withSkills.SetShown(skills);
+        toFinish.SetShown(areSeveral);
+        toPass.SetShown(areSeveral);
+        withSkills.SetShown(areSeveral && skills);
         // Areas completed at every difficulty are also completed at one.
         toFinish.Enabled = !toPass.IsOn;
         Chip[] choices = skills ? [toFinish, toPass, withSkills] : [toFinish, toPass];

@@ -100,6 +100,9 @@ public sealed partial class QuestSectionPage
                     enemies = new Label
                     {
                         Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 20),
+                        Touchable = true,
+                        Parts = { new Explains(
+                            () => AdviceToGrow == "" ? null : new GoodsDetails(chosen!.Title, "", AdviceToGrow)) },
                     },
                     firstRewards = new FirstRewards(56, new Label
                     {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
@@ -165,8 +166,14 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         if (stage is not null && area is not null)
             cost.ShowActionPoints(StageCosts.Of(stage, area.groupId), stage.cost);
         enemies.Text = Caption.Get("Quests_level", $"{levels.ElementAtOrDefault(difficulty)}");
+        enemies.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Coral.Darker(0.2f));
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }
+
+    /// <summary>What the player should know if the company is too weak for the stage.</summary>
+    private string AdviceToGrow => area is null || chosen is null ? "" : StageGoals.AdviceFor(chosen, difficulty, Company);
+
+    private IReadOnlyList<int> Company => TeamKind.For(area!)[Account, UserDataObject.Selected].Front;
 
     private void ShowHints(QuestObject? stage)
     {
@@ -186,8 +193,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     {
         if (area is null || chosen is null || UIFrameManager.GetOrAddPage<QuestInfoPage>() is not { } page)
             return;
-        IReadOnlyList<int> team = TeamKind.For(area)[Account, UserDataObject.Selected].Front;
-        page.Setup(area.groupId, QuestAccess.WavesOf(area.groupId, chosen), difficulty, team, null);
+        page.Setup(area.groupId, QuestAccess.WavesOf(area.groupId, chosen), difficulty, Company, null);
         UIFrameManager.GoURL(page.URL);
     }
 
