@@ -1,4 +1,5 @@
 using Vellmarch.Server.Players;
+using Vellmarch.Server.Storage;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Tables;
 
@@ -42,34 +43,18 @@ public sealed class GetPvPScore : Command
 /// <summary>The best players of a season.</summary>
 public static class PvPRanking
 {
-    public static List<ArenaRank> Of(Call call, ArenaData season, int most)
+    public static List<ArenaRank> Of(Work work, int season, int most)
     {
         List<ArenaRank> ranks = [];
-        foreach (string uid in call.Work.Owners<PvPStanding>(
+        foreach (string uid in work.Owners<PvPStanding>(
             $"{PvPStanding.SeasonKey} = @1 AND {PvPStanding.ScoreKey} > 0 ORDER BY {PvPStanding.ScoreKey} DESC LIMIT @2",
-            season.id, most))
+            season, most))
         {
-            int score = call.Work.Get<PvPStanding>(uid).score;
+            int score = work.Get<PvPStanding>(uid).score;
             // Equal scores share a place.
             int place = ranks is [.., var last] && last.score == score ? last.place : ranks.Count + 1;
             ranks.Add(new ArenaRank { UID = uid, score = score, place = place });
         }
-        return ranks;
-    }
-}
-
-public sealed class GetArenaRanking : Command
-{
-    private const int Best = 20;
-
-    public override object Run(Call call)
-    {
-        ArenaData season = Seasons.Current(call);
-        PvPStanding own = PvPStanding.Of(call, season);
-        List<ArenaRank> ranks = PvPRanking.Of(call, season, Best);
-        own.CountPlace(call);
-        if (!ranks.Exists(rank => rank.UID == call.UID))
-            ranks.Add(new ArenaRank { UID = call.UID, score = own.score, place = own.place });
         return ranks;
     }
 }

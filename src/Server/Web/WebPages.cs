@@ -244,7 +244,7 @@ public static class WebPages
             page.Text(Say(call, "error_ArenaClosed"));
             return page;
         }
-        List<ArenaRank> ranks = PvPRanking.Of(call, season, Best);
+        List<ArenaRank> ranks = PvPRanking.Of(call.Work, season.id, Best);
         page.Table(
             [Say(call, "Web_place"), Say(call, "Web_player"), Say(call, "Web_points")],
             [.. ranks.Select(rank => new object[] { rank.place, call.Work.Find<AvatarObject>(rank.UID)?.name ?? "", rank.score })],

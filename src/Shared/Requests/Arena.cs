@@ -27,10 +27,6 @@ public sealed record EnterArenaStage : Request<EnterArenaStageRes>
     public required int questID;
 }
 
-/// <summary>The best players of the season, and the player's own rank.</summary>
-[MayRunAgain]
-public sealed record GetArenaRanking : Request<List<ArenaRank>>;
-
 /// <summary>Today's opponents, those of about the given strength first.</summary>
 [MayRunAgain]
 public sealed record GetPVPList : Request<List<RankingObject>>

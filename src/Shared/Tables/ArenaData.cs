@@ -11,9 +11,8 @@ public sealed class ArenaData
     public string? ARENA_LIST_UPDATE_TIME { get; set; }
     public int dailyAmount { get; set; }
 
-    /// <summary>Not used.</summary>
+    // Not used.
     public int dailyGemHealRate { get; set; }
-
     public PickUpContent[]? pickUpContent { get; set; }
     public string? bannerURL { get; set; }
 

@@ -373,22 +373,22 @@ public sealed class ArenaTests : FoughtWorld
         Server.Parts.Database.Do(work => work.Get<PvPStanding>(player.UID).oldScore = 1);
         int season = (await Look(player)).myArenaData!.id;
         Server.Parts.Database.Do(work => (work.Get<PvPStanding>(player.UID).score = 100_000, work.Get<PvPStanding>(player.UID).wins = 9));
-        ArenaRank[] ranks = (await player.Call("GetArenaRanking")).Read<ArenaRank[]>();
+        List<ArenaRank> ranks = Ranks(season);
         Assert.Equal((player.UID, 1), (ranks[0].UID, ranks[0].place));
-        Assert.Equal(20, ranks.Length);
+        Assert.Equal(20, ranks.Count);
 
         await Pass(TimeSpan.FromDays(28), player);
         await Account(player);
         ArenaUserData own = (await Look(player)).myArenaData!;
         Assert.Equal((season + 1, 0), (own.id, own.myWinCount));
-        ranks = (await player.Call("GetArenaRanking")).Read<ArenaRank[]>();
-        Assert.Equal((21, player.UID), (ranks.Length, ranks[^1].UID));
-        Assert.InRange(ranks[^1].place, 21, 41);
+        Assert.InRange(own.myRank, 21, 41);
 
         // The others win their points in the course of it, too.
-        int early = ranks[0].score;
+        int early = Ranks(season + 1)[0].score;
         await Pass(TimeSpan.FromDays(20), player);
         await Account(player);
-        Assert.InRange((await player.Call("GetArenaRanking")).Read<ArenaRank[]>()[0].score, 5 * early, 10 * early);
+        Assert.InRange(Ranks(season + 1)[0].score, 5 * early, 10 * early);
+
+        List<ArenaRank> Ranks(int of) => Server.Parts.Database.Do(work => PvPRanking.Of(work, of, 20));
     }
 }

@@ -194,7 +194,7 @@ public sealed class DamagedRecordTests : RealWorld
     {
         await other.Ask(new GetUserData());
         await other.Ask(new GetArenaDataAndList());
-        await other.Ask(new GetArenaRanking());
+        Assert.NotEmpty(await other.Get("web/arena/ranking"));
         await other.Ask(new GetRaidRank());
         await other.Ask(new SuggestFriends());
         await other.Ask(new FetchUserUID { f0 = "Wren" });
