@@ -11,12 +11,25 @@ public static class SecretFile
     /// </summary>
     public static void Write(string path, string text)
     {
-        if (File.Exists(path) && File.ReadAllText(path) == text)
+        if (Holds(path, text))
             return;
         string fresh = path + ".new";
         WriteAnew(fresh, text);
         WholeFile.Flush(fresh);
         WholeFile.Replace(fresh, path);
+    }
+
+    /// <summary>Whether a file has a text already. One that another program holds for itself at the moment counts as different.</summary>
+    private static bool Holds(string path, string text)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadAllText(path) == text;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Writes a file that nobody needs yet. Before it takes the place of another, it has to be flushed.</summary>

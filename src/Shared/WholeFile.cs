@@ -3,7 +3,7 @@ namespace Vellmarch.Shared;
 /// <summary>Replaces files as a whole, so that after a crash they hold either the old content or the new one.</summary>
 public static class WholeFile
 {
-    private const int MostTries = 10;
+    private const int MostTries = 20;
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
 
     /// <summary>Writes a file, and the folder for it if there is none.</summary>

@@ -38,10 +38,9 @@ public sealed class LogFile : IDisposable
 
     private string PathOf(int age) => System.IO.Path.Combine(folder, age == 0 ? "log.txt" : $"log-{age}.txt");
 
-    /// <summary>Another program may hold a log, as a viewer does on Windows. The game is played without one then.</summary>
     private void Begin()
     {
-        try
+        Try("The former logs are not kept", () =>
         {
             File.Delete(System.IO.Path.Combine(folder, FormerName));
             for (int age = Kept - 1; age > 0; age--)
@@ -49,14 +48,23 @@ public sealed class LogFile : IDisposable
                 if (File.Exists(PathOf(age - 1)))
                     File.Move(PathOf(age - 1), PathOf(age), overwrite: true);
             }
-            // What finds no room on the disk must not wait in a buffer, where it would keep all later lines from being written.
-            file = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0);
+        });
+        // What finds no room on the disk must not wait in a buffer, where it would keep all later lines from being written.
+        Try("There is no log", () => file = new FileStream(Path, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0));
+        Add($"{head}, {DateTimeOffset.Now:yyyy-MM-dd HH:mm:ss zzz}");
+    }
+
+    /// <summary>Another program may hold a log, as a viewer does on Windows. The game is played all the same.</summary>
+    private static void Try(string failure, Action step)
+    {
+        try
+        {
+            step();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"There is no log: {problem.Message}");
+            Log.Warning($"{failure}: {problem.Message}");
         }
-        Add($"{head}, {DateTimeOffset.Now:yyyy-MM-dd HH:mm:ss zzz}");
     }
 
     private void Write(LogLevel level, string text)

@@ -30,6 +30,18 @@ public sealed class LogFileTests : EngineTest
     }
 
     [Fact]
+    public void A_former_log_that_cannot_be_moved_does_not_keep_the_new_one_from_being_written()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "log-1.txt"));
+        for (int run = 1; run <= 2; run++)
+        {
+            using LogFile log = new(folder, $"Game {run}");
+            Log.Info($"Run {run}");
+        }
+        Assert.EndsWith("Info: Run 2", File.ReadLines(Path.Combine(folder, "log.txt")).Last());
+    }
+
+    [Fact]
     public void Only_its_owner_can_read_the_players_folder()
     {
         if (OperatingSystem.IsWindows())
