@@ -10,6 +10,7 @@ public sealed class RaidRetryWindow : StageFailWindow
 
     private readonly GlassBar clock;
     private readonly Label seconds;
+    private string decider = "";
 
     public RaidRetryWindow()
     {
@@ -30,8 +31,9 @@ public sealed class RaidRetryWindow : StageFailWindow
     /// <param name="decides">The host's name; "" for the player.</param>
     public void Show(IReadOnlyList<(int Unit, AvatarObject? Player)> team, int host, string decides)
     {
+        decider = decides;
         bool isMine = decides == "";
-        Why = isMine ? Caption.Get("RaidRestartHost") : Caption.Get("RaidRestartClient", decides);
+        TellWhoDecides(isAway: false);
         Retry.Text = Caption.Get("Raid_againNote");
         Retry.Price = isMine ? RaidRules.PriceOfRetry(team.Count) : 0;
         (Retry.Enabled, Retry.DisabledColor) = (isMine, new Color(0.88f, 0.85f, 0.79f));
@@ -43,6 +45,10 @@ public sealed class RaidRetryWindow : StageFailWindow
             Position = new Vector2((host - (team.Count - 1) / 2f) * FaceStep, 36),
         });
     }
+
+    /// <param name="isAway">Whether the host has lost the line.</param>
+    public void TellWhoDecides(bool isAway) =>
+        Why = decider == "" ? Caption.Get("RaidRestartHost") : Caption.Get(isAway ? "Raid_isAway" : "RaidRestartClient", decider);
 
     /// <param name="left">Seconds until the raid ends for all; null without a limit, when nobody else waits.</param>
     public void Tick(float? left, float whole)

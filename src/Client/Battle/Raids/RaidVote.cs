@@ -30,6 +30,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         // When the host leaves, the next one has to decide, at a price that may be lower.
         if (asked != shared.tokenHolderUID)
             LetDecide(asked = shared.tokenHolderUID);
+        window?.TellWhoDecides(shared.IsHolderAway);
         window?.Tick(shared.TimeLeft, MultiplayController.HostVote);
     }
 

@@ -51,6 +51,7 @@ public sealed partial class SceneController
         if (isInAutoPlayRequest || CanAutoPlay)
             return;
         int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
+        string hint = Battle.quest.showUseAutoPlayHint ? "\n" + Caption.Get("UseAutoPlayHint") : "";
         if (!AllowsAutoPlay)
             Tell(Caption.Get("Deploy_autoNever") + ".");
         else if (Opened is null)
@@ -61,7 +62,7 @@ public sealed partial class SceneController
             Tell(Caption.Get("AutoPlayMsg_None"));
         else
             MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{lunches}"), Begin, null);
+                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{lunches}") + hint, Begin, null);
 
         void Begin()
         {

@@ -40,6 +40,13 @@ public sealed class RaidSearchPage : UIFramePage
         StartRoutine("follow", FollowRooms());
     }
 
+    /// <summary>Lists the rooms of a hill when the page opens next.</summary>
+    public void BeginWith(RaidHill hill)
+    {
+        raidPairList = RaidHill.Now;
+        raidPairListPickIndex = raidPairList.FindIndex(one => one.Quest.id == hill.Quest.id);
+    }
+
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {

@@ -38,6 +38,9 @@ public sealed partial class RaidWaitingPage : CloseUpPage
         page.room = room;
         (room.Changed, room.Ended) = (page.UpdateRaid, page.Leave);
         (page.lastChatMsg, page.ActiveSelectKick) = ("", "");
+        // Whoever leaves it looks for another room of the same hill.
+        if (room.Hill is { } hill)
+            UIFrameManager.GetPage<RaidSearchPage>()?.BeginWith(hill);
     });
 
     public override void OnOpen(string[] param)

@@ -83,8 +83,10 @@ public sealed partial class TransferPage : GrowthPage
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
+        string lent = !way.isAwaken && ClientData.instance.AvatarData?.supportFriendUnit == Unit.id
+            ? "\n" + Caption.Get("Promotion_lent", Unit.GetLocalName()) : "";
         Message.AskLoss(
-            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text + WhatStaysBehind(way), () => Promote(way));
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text + WhatStaysBehind(way) + lent, () => Promote(way));
     }
 
     private static int[] Known => [.. ShownUnit.Own(Unit.id)?.Skills ?? []];
