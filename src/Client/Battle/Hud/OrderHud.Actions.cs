@@ -69,13 +69,17 @@ public sealed partial class OrderHud
                 Caption.Get("Battle_walked", NameOf(unit.UniqueBattleFieldID)),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
             States.SelectSkillTargetState => Caption.Get(
-                stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc"
-                : stage.Input.CurrentSkill?.skill.IsSong == true || stage.Input.HasTargets ? "BattleTargetUnitDesc"
-                : "Battle_nobodyInReach"),
+                IsChosenInVain ? "Battle_nobodyInReach"
+                : stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc"
+                : "BattleTargetUnitDesc"),
             States.ConfirmTargetState => Caption.Get(stage.Input.IsTargetKept ? "Battle_confirm" : "Battle_aim"),
             _ => "",
         });
     }
+
+    /// <summary>Whether the chosen skill needs somebody whom it could meet, and there is nobody.</summary>
+    private bool IsChosenInVain => !stage.Input.HasTargets
+        && stage.Input.CurrentSkill?.skill is { IsBuffZone: false, IsSong: false, skillType: not Skill.Type.Summon };
 
     /// <summary>Says, until the player points elsewhere, that a unit cannot get at whom it was sent to.</summary>
     public void TellOutOfReach(Unit unit) => Tell(OutOfReach(unit));
@@ -147,7 +151,8 @@ public sealed partial class OrderHud
             {
                 new Tooltip
                 {
-                    Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped), WhyNot = whyNot,
+                    Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped),
+                    WhyNot = isChosen && IsChosenInVain ? Caption.Get("Battle_nobodyInReach") : whyNot,
                 },
             },
         };
