@@ -166,7 +166,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         if (stage is not null && area is not null)
             cost.ShowActionPoints(StageCosts.Of(stage, area.groupId), stage.cost);
         enemies.Text = Caption.Get("Quests_level", $"{levels.ElementAtOrDefault(difficulty)}");
-        enemies.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Coral.Darker(0.2f));
+        enemies.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Brick);
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }
 
