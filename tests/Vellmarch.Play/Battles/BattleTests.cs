@@ -208,6 +208,8 @@ public class BattleTests : PlayTest
         foe.gridPos = Stage.Field.Cells.Where(cell => cell.ManhattanDistance(hero.gridPos) == 3 && Battle.GetUnit(cell) is null)
             .MinBy(cell => WayOver(hero.gridPos, cell).Y);
         Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(hero.gridPos)));
+        Player.Step(2);
         Player.Tap(Key.C);
         Assert.NotNull(Input.CurrentSkill);
         Player.Step(2);
