@@ -108,7 +108,9 @@ public sealed class UnitCutScene : Widget
         words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
         face.MoveBy(Drift, 0, PlayTime);
         scene?.Object.Spawn();
-        for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && !AnyPress.IsThere; passed += Clock.Delta)
+        // The press that has led to it does not end it.
+        int began = Clock.Frame;
+        for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began; passed += Clock.Delta)
             yield return null;
         yield return this.FadeTo(0, Comes / 2);
         this.Hide();
