@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Home;
 public sealed partial class HomePage
 {
     private const float BannerWidth = 372, BannerHeight = 100, Frame = 8, LinkWidth = 240, LinkHeight = 92;
-    private const float QuietSize = 0.8f, QuietCover = 0.7f;
+    private const float QuietSize = 0.8f, QuietCover = 0.7f, QuietOnPaper = 0.5f;
     private const float PlaceWidth = 112, PlaceHeight = 104, SheetRim = 12, Margin = 18;
     private const int PlacesInRow = 3, RowsOfPlaces = 3;
 

@@ -40,7 +40,10 @@ public sealed partial class HomePage
             return;
         // Spells may have ripened while the player was on other pages.
         RipeSpells.Mark();
-        int places = FlexibleMoveObj.Object.GetAllBelow<RoundButton>().Count();
+        RoundButton[] buttons = [.. FlexibleMoveObj.Object.GetAllBelow<RoundButton>()];
+        foreach (RoundButton button in buttons)
+            button.Alpha = LaterPlaces.IsQuiet(button.Name) ? QuietOnPaper : 1;
+        int places = buttons.Length;
         // A higher sheet would reach under the bar with the gold.
         int inRow = places > PlacesInRow * RowsOfPlaces ? PlacesInRow + 1 : PlacesInRow;
         morePlaces.PerLine = inRow;
