@@ -45,7 +45,7 @@ public sealed class WarTeamWindow : Panel
     /// <summary>Called with the index of the chosen team, even if it has to be woken.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <summary>Called with the index of a team without units that the player wants to fill.</summary>
+    /// <summary>Called with the index of a team that has free places, which the player wants to fill.</summary>
     public Action<int>? Filling { get; set; }
 
     public void Open(AttackType order)
@@ -72,7 +72,7 @@ public sealed class WarTeamRow : Widget
         {
             units[i] = new UnitsCard
             {
-                Width = 106, Height = 124, Touchable = false, EmptyIcon = "AccountOutline", Position = new Vector2(i * Step - 316, 0),
+                Width = 106, Height = 124, Position = new Vector2(i * Step - 316, 0), Clicked = () => Filled?.Invoke(),
             };
         }
         Children.Add(new Label
@@ -103,7 +103,7 @@ public sealed class WarTeamRow : Widget
 
     public Action? Sent { get; set; }
 
-    /// <summary>Called when the player wants to put units into an empty team.</summary>
+    /// <summary>Called when the player wants to put units into free places.</summary>
     public Action? Filled { get; set; }
 
     /// <param name="left">Seconds of rest that are left.</param>
@@ -114,6 +114,7 @@ public sealed class WarTeamRow : Widget
         {
             units[i].SetShown(team.Count > 0);
             units[i].Show(i < team.Count ? ShownUnit.Own(team[i]) : null);
+            units[i].Touchable = i >= team.Count;
             units[i].Brightness = left > 0 || away != "" ? 0.62f : 1;
         }
         bool isWhole = team.Count > 0 && away == "", isResting = isWhole && left > 0;

@@ -69,14 +69,14 @@ public class CastleTests : PlayTest
         Attack();
     }
 
-    [Fact]
-    public void An_empty_company_is_filled_at_home_from_where_the_way_leads_back_to_the_war()
+    [Theory, InlineData("nobody", 0), InlineData("fill 2", 1)]
+    public void Free_places_are_filled_at_home_from_where_the_way_leads_back_to_the_war(string door, int company)
     {
         GoToWar();
         Player.Press("attack");
-        Player.Press("fill 2");
+        Player.Press(Player.Find($"team {company + 1}").Object.FindShown(door)!.Get<Button>()!);
         Player.WaitUntil("the companies", static () => UIFrameManager.GetPage<EditTeamPage>().IsShown());
-        Assert.Equal(1, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
+        Assert.Equal(company, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
         Player.Press("back");
         Player.Find("attack");
     }
