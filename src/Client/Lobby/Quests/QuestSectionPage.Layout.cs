@@ -106,7 +106,7 @@ public sealed partial class QuestSectionPage
                     },
                     firstRewards = new FirstRewards(56, new Label
                     {
-                        Name = "first reward", Style = Lettering.Label, Width = 110, Height = 40, Wraps = true,
+                        Name = "first reward", Style = Lettering.Label, Width = 116, Height = 60, Wraps = true,
                         Align = new Vector2(0, 0.5f), Position = new Vector2(-64, 0),
                     })
                     {
