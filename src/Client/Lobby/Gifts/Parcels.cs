@@ -113,8 +113,8 @@ public sealed class Parcels
         ];
         if (left > 0)
             TellWhatStays(single?.gift);
-        // The opening has already shown the content, but companions come themselves.
-        if (single is null || Opening is null || single.What.Kind is GoodsKind.Unit)
+        // The opening animation has already shown anything but units and weapons.
+        if (single is null || Opening is null || single.What.Kind is GoodsKind.Unit or GoodsKind.Weapon)
             Reveal.Play(RewardEntry.Of(Together(came), before));
     }
 
