@@ -68,12 +68,16 @@ public class QuestTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_is_much_too_weak_can_read_how_to_grow_before_the_battle()
+    public void Whoever_is_much_too_weak_can_read_how_to_grow_and_is_asked_before_the_company_is_left_to_itself()
     {
-        EnterLobby();
+        EnterLobby(static account => account.items = [new() { id = ItemDataObject.AutoPlay, num = 1 }]);
         DeployPage.Open(4, 1, 0);
         Pointer.MoveTo(Player.Find("foes"));
         Player.WaitUntil("the advice", static () => DetailInfoPage.IsOpening);
+        Player.Press(UIFrameManager.GetPage<DeployPage>()!.Object.FindBelow("auto play")!.Get<OptionRow>()!.Switch);
+        Player.Press("to battle");
+        Player.Find("yes");
+        Assert.Equal(Caption.Get("UseAutoPlayHint"), Player.TextOf("text"));
     }
 
     [Fact]

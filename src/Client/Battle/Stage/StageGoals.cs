@@ -26,8 +26,11 @@ public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "",
 /// <summary>Describes the goals of a stage in words.</summary>
 public static class StageGoals
 {
-    /// <summary>Few companies win against foes this many levels above their best companion.</summary>
-    private const int MuchStronger = 3;
+    /// <summary>
+    /// So many levels below a stage's, companies that are left to themselves lose half of their battles from the third area on, as
+    /// <c>bench/Battles</c> measures. Whoever thinks still wins most.
+    /// </summary>
+    private const int MuchStronger = 8;
 
     private const int SecondsInMinute = 60;
 
