@@ -69,6 +69,10 @@ public class EntryTests : PlayTest
         Player.Press("enter");
         Player.Press("agree");
         Player.Press("accept");
+        Player.Find("female");
+        Player.Tap(Keys.Back);
+        Player.Wait(1);
+        Assert.False(Player.Sees("next hair"));
         Player.Press("female");
         Player.Press("next hair");
         Player.Press("random name");

@@ -35,17 +35,7 @@ public sealed partial class TitleMode
                     Width = 340, Height = 68, Position = new Vector2(0, 268),
                     Children = { new Label { Caption = "SelectGender", Style = Lettering.PageTitle } },
                 },
-                OverFigure(-150, CreateFemaleAvatar), OverFigure(150, CreateMaleAvatar),
-                new TealButton
-                {
-                    Name = "female", Caption = "Female", Icon = "GenderFemale", Width = 240, Height = 64,
-                    Position = new Vector2(-150, -250), Clicked = CreateFemaleAvatar,
-                },
-                new TealButton
-                {
-                    Name = "male", Caption = "Male", Icon = "GenderMale", Width = 240, Height = 64, Position = new Vector2(150, -250),
-                    Clicked = CreateMaleAvatar,
-                },
+                FigureKey("female", "Female", -150, CreateFemaleAvatar), FigureKey("male", "Male", 150, CreateMaleAvatar),
             },
         });
         Children.Add(CharGenUI = new PaperPanel
@@ -103,9 +93,12 @@ public sealed partial class TitleMode
         CharGenUI.Hide();
     }
 
-    /// <summary>The figures in the yard can be chosen, too, not only the buttons below them.</summary>
-    private static Blocker OverFigure(float x, Action chosen) =>
-        new() { GivesPause = false, Width = 150, Height = 270, Position = new Vector2(x, -15), Clicked = chosen };
+    /// <summary>A button below one of the figures in the yard. It also answers to presses on the figure.</summary>
+    private static TealButton FigureKey(string name, string caption, float x, Action chosen) => new()
+    {
+        Name = name, Caption = caption, Icon = "Gender" + caption, Width = 240, Height = 64, Position = new Vector2(x, -250),
+        HitArea = new Box(-120, -32, 240, 402), Clicked = chosen,
+    };
 
     /// <summary>Clears the view of the yard.</summary>
     private void OpenWorkshop()
