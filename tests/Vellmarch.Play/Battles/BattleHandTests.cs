@@ -77,14 +77,7 @@ public class BattleHandTests : PlayTest
     [InlineData("space")]
     public void What_is_pressed_while_the_players_turn_is_announced_ends_that_and_counts(string what)
     {
-        EnterBattle();
-        Player.Press("end turn");
-        Player.Press("yes");
-        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
-            (foe.attack, foe.magicPower) = (0, 0);
-        Player.WaitUntil("the others' turn", static () => Stage.ShownTurn != GameState.Turn.Player);
-        Player.WaitUntil("the player's turn", static () => Stage.ShownTurn == GameState.Turn.Player && Stage.Hud.Banner.IsShown());
-        Player.Wait(0.5f);
+        AwaitAnnouncement();
         Unit last = Stage.Battle.Ready.Last();
         float begun = Clock.Time;
         switch (what)
@@ -107,6 +100,30 @@ public class BattleHandTests : PlayTest
         Assert.Equal(
             (what == "companion", what == "skill", what == "end turn"),
             (Input.FocusedUnit == last, Input.CurrentSkill is not null, MessageBox.instance!.showing));
+    }
+
+    /// <summary>Nobody knows yet who would walk there.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Clicks_beside_the_companions_only_end_the_announcement(bool onFoe)
+    {
+        AwaitAnnouncement();
+        Unit unit = Stage.Battle.Ready.First(), foe = Stage.Battle.Units.First(static one => one.Side == GameState.Turn.Enemy);
+        Point goal = onFoe ? foe.gridPos : Stage.Field.Cells.Where(cell => Stage.Battle.CanWalk(unit, cell))
+            .MaxBy(cell => cell.ManhattanDistance(unit.gridPos));
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(goal)));
+        for (int i = 0; i < 2; i++)
+        {
+            Pointer.Press();
+            Player.Step(3);
+            Pointer.Release();
+            Player.Step(3);
+        }
+        Player.WaitUntil("the first order", static () => Input.IsListening);
+        Player.Wait(1);
+        Assert.Equal(
+            (false, StageInputHandler.StageInputStates.FocusTeamMemberState), (Input.HasWalked || Input.IsOnTheWay, Input.State));
+        Click();
+        Player.WaitUntil("the walk", static () => Input.HasWalked);
     }
 
     [Fact]
@@ -218,6 +235,19 @@ public class BattleHandTests : PlayTest
             Assert.Equal(1, curtain.Alpha);
             Player.Step();
         }
+    }
+
+    /// <summary>Begins a battle, and ends the first turn in it.</summary>
+    private void AwaitAnnouncement()
+    {
+        EnterBattle();
+        Player.Press("end turn");
+        Player.Press("yes");
+        foreach (Unit foe in Stage.Battle.Units.Where(static unit => unit.Side == GameState.Turn.Enemy))
+            (foe.attack, foe.magicPower) = (0, 0);
+        Player.WaitUntil("the others' turn", static () => Stage.ShownTurn != GameState.Turn.Player);
+        Player.WaitUntil("the player's turn", static () => Stage.ShownTurn == GameState.Turn.Player && Stage.Hud.Banner.IsShown());
+        Player.Wait(0.5f);
     }
 
     private static void Click()

@@ -25,6 +25,9 @@ public sealed partial class StageInputHandler
     /// <summary>Whether the player's turn has begun, but not yet the first decision.</summary>
     private bool isExpected;
 
+    /// <summary>The frame in which the last click began, and the one in which the turn's first order was asked for.</summary>
+    private int clickedIn, askedIn;
+
     /// <summary>Whether presses are kept at the moment.</summary>
     public bool KeepsPresses => IsOnTheWay || (isExpected && !stage.IsAuto);
 
@@ -41,6 +44,8 @@ public sealed partial class StageInputHandler
     /// <summary>Keeps what the player presses too early.</summary>
     public void ListenAhead()
     {
+        // The computer decides now: what was meant for the beginning of the turn must not come in the middle of it.
+        isExpected &= !stage.IsAuto;
         if (!KeepsPresses)
             return;
         if (StageHold.IsHeld)

@@ -69,12 +69,19 @@ public sealed partial class StageInputHandler
         if (tapped is not { } tap || Clock.RealTime < tap.Due)
             return;
         tapped = null;
-        if (Clock.RealTime >= buttonHandledUntil)
+        if (Clock.RealTime < buttonHandledUntil)
+            return;
+        // Whoever clicks the announcement of the turn away can't know yet who would walk or strike there.
+        if (clickedIn > askedIn || Commanded.Any(unit => unit.Covers(tap.Cell)))
             Click(tap.Cell);
+        else
+            Pointer.RestHere();
     }
 
     private void NoticeClick()
     {
+        if (Pointer.WentDown())
+            clickedIn = Clock.Frame;
         if (Pointer.WentUp() && Pointer.Over)
             buttonHandledUntil = Clock.RealTime + btnFDelay;
         if (stage.View.WasClicked && CellPointedAt is { } cell)

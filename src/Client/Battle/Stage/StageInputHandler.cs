@@ -109,7 +109,9 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         given.Clear();
         step = null;
-        if (!isExpected)
+        if (isExpected)
+            askedIn = Clock.Frame;
+        else
             ForgetPresses();
         isExpected = false;
         if (turn != battle.gameState.TurnCount)
