@@ -56,7 +56,7 @@ internal sealed class Hour(Driver driver, NativeWindow window, Marches marches)
     /// <param name="share">Only one in so many pages is seen, and as few battles are fought.</param>
     public void Play(int number, int share)
     {
-        float began = Clock.RealTime;
+        double began = Clock.RealTime;
         KeyValuePair<string, Shot>[] pages =
         [
             .. Shots.All.Where(static one => one.Value is { IsSeasoned: true, Limit: < FightLimit } && one.Key != Switched)

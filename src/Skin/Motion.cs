@@ -16,7 +16,7 @@ public static class Motion
     public const float Stagger = 0.035f;
 
     /// <summary>Swings slowly between 0 and 1, for things that wait to be pressed.</summary>
-    public static float Breathe(float time, float period = 2.4f) => 0.5f - 0.5f * MathF.Cos(time * MathF.Tau / period);
+    public static float Breathe(double time, float period = 2.4f) => 0.5f - 0.5f * (float)Math.Cos(time * Math.Tau / period);
 
     /// <summary>Lets the items of a row or a list appear one after the other.</summary>
     public static void ArriveInTurn(this IEnumerable<Widget> items)

@@ -8,7 +8,7 @@ namespace Vellmarch.Client.App;
 /// </summary>
 public sealed class CoverWatch : Component
 {
-    private float since;
+    private double since;
     private bool hasAsked;
 
     protected override void OnEnabled() => since = Clock.RealTime;

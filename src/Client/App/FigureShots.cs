@@ -62,7 +62,7 @@ public static class FigureShots
             blows.Add((animator, hit));
             latest = MathF.Max(latest, hit);
         }
-        float begin = Clock.Time;
+        double begin = Clock.Time;
         while (Clock.Time - begin < latest + 0.04f)
         {
             foreach ((Animator animator, _) in blows.Where(blow => latest - blow.Hit <= Clock.Time - begin))

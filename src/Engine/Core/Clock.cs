@@ -9,21 +9,24 @@ public static class Clock
     /// <summary>When nothing has moved for more seconds, the machine has slept.</summary>
     private const float LongestPause = 5;
 
-    private static double time;
-    private static double realTime;
     private static DateTimeOffset start = DateTimeOffset.Now;
 
-    /// <summary>Seconds of game time since the start.</summary>
-    public static float Time => (float)time;
+    /// <summary>
+    /// Seconds of game time since the start. Keep moments in double precision, too: after a week, a float only moves every few frames.
+    /// </summary>
+    public static double Time { get; private set; }
+
+    /// <summary>
+    /// <see cref="Time"/> for whatever calculates in float, such as shaders. It begins anew after 10,000 seconds: what flows at a pace of
+    /// up to four decimals is where it was by then.
+    /// </summary>
+    public static float FlowingTime => (float)(Time % 10_000);
 
     /// <summary>Seconds of game time that this frame takes.</summary>
     public static float Delta { get; private set; }
 
     /// <summary>Seconds since the start, whatever the speed of the game.</summary>
-    public static float RealTime => (float)realTime;
-
-    /// <summary><see cref="RealTime"/> in double precision, exact to the millisecond even after weeks.</summary>
-    public static double ExactRealTime => realTime;
+    public static double RealTime { get; private set; }
 
     /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
     public static float RealDelta { get; private set; }
@@ -43,24 +46,24 @@ public static class Clock
     public static int Frame { get; private set; }
 
     /// <summary>The device's date and time.</summary>
-    public static DateTimeOffset Now => start.AddSeconds(realTime);
+    public static DateTimeOffset Now => start.AddSeconds(RealTime);
 
     /// <summary>Sets the device's date and time, for tests.</summary>
-    public static void SetNow(DateTimeOffset now) => start = now.AddSeconds(-realTime);
+    public static void SetNow(DateTimeOffset now) => start = now.AddSeconds(-RealTime);
 
     internal static void Advance(float seconds)
     {
         FrameLength = seconds;
         RealDelta = Math.Min(seconds, LongestFrame);
         Delta = RealDelta * Scale;
-        realTime += seconds;
-        time += Delta;
+        RealTime += seconds;
+        Time += Delta;
         Frame++;
     }
 
     internal static void Reset()
     {
-        time = realTime = 0;
+        Time = RealTime = 0;
         Delta = RealDelta = FrameLength = 0;
         Scale = 1;
         LongestFrame = float.PositiveInfinity;

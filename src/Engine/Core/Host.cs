@@ -59,7 +59,7 @@ public static class Host
     /// Says that the game goes on by itself, as a battle does with every order. Otherwise nobody may be watching, and the world is hardly
     /// drawn any more once the player has done nothing for a minute.
     /// </summary>
-    public static void Stir() => StirredAt = Clock.ExactRealTime;
+    public static void Stir() => StirredAt = Clock.RealTime;
 
     /// <summary>Gives memory back that is no longer used. It takes a moment, so it is called while something covers the window.</summary>
     public static Action TidyUp { get; set; } = static () => { };

@@ -81,7 +81,7 @@ public sealed class Routine : IOperation
         waitingFor = what;
         frame = Clock.Frame;
         if (what is Wait wait)
-            waitEnds = wait.Length + (wait.Kind == WaitKind.Seconds ? Clock.Time : Clock.ExactRealTime);
+            waitEnds = wait.Length + (wait.Kind == WaitKind.Seconds ? Clock.Time : Clock.RealTime);
         else if (what is not (null or IOperation))
             Log.Warning(
                 $"A routine of {Owner?.GetType().Name ?? "the program"} waits for a {what.GetType().Name}, which means nothing; it goes on with the next frame.");
@@ -97,7 +97,7 @@ public sealed class Routine : IOperation
         {
             IOperation operation => operation.IsDone,
             Wait { Kind: WaitKind.Seconds } => Clock.Time >= waitEnds,
-            Wait { Kind: WaitKind.RealSeconds } => Clock.ExactRealTime >= waitEnds,
+            Wait { Kind: WaitKind.RealSeconds } => Clock.RealTime >= waitEnds,
             Wait { Kind: WaitKind.Condition } wait => Holds(wait),
             _ => true,
         };
@@ -115,7 +115,7 @@ public sealed class Routine : IOperation
             Log.Error($"The condition '{wait.What}' failed; the routine goes on", error);
             return true;
         }
-        if (Clock.ExactRealTime < waitEnds)
+        if (Clock.RealTime < waitEnds)
             return false;
         Log.Warning($"Waited {wait.Length:0.#} s in vain for: {wait.What}");
         return true;

@@ -153,7 +153,7 @@ public sealed class Texture : EngineObject
     /// <summary>Gives back all pixels that nobody has asked for lately.</summary>
     internal static void ForgetUnused()
     {
-        foreach ((Texture texture, _) in Filled.Where(static one => Clock.ExactRealTime - one.Key.usedAt > Patience).ToArray())
+        foreach ((Texture texture, _) in Filled.Where(static one => Clock.RealTime - one.Key.usedAt > Patience).ToArray())
             texture.LetGo();
     }
 
@@ -168,7 +168,7 @@ public sealed class Texture : EngineObject
 
     private void Keep()
     {
-        usedAt = Clock.ExactRealTime;
+        usedAt = Clock.RealTime;
         Filled.AddOrUpdate(this, null);
     }
 

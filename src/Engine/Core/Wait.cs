@@ -14,11 +14,11 @@ public interface IOperation
 /// </summary>
 public sealed class Wait
 {
-    private Wait(WaitKind kind, float seconds = 0) => (Kind, Length) = (kind, seconds);
+    private Wait(WaitKind kind, double seconds = 0) => (Kind, Length) = (kind, seconds);
 
     internal WaitKind Kind { get; }
 
-    internal float Length { get; }
+    internal double Length { get; }
 
     internal Func<bool>? Condition { get; private init; }
 
@@ -28,10 +28,10 @@ public sealed class Wait
     public static Wait EndOfFrame { get; } = new(WaitKind.EndOfFrame);
 
     /// <summary>Seconds of game time.</summary>
-    public static Wait Seconds(float seconds) => new(WaitKind.Seconds, seconds);
+    public static Wait Seconds(double seconds) => new(WaitKind.Seconds, seconds);
 
     /// <summary>Seconds of real time, whatever the speed of the game.</summary>
-    public static Wait RealSeconds(float seconds) => new(WaitKind.RealSeconds, seconds);
+    public static Wait RealSeconds(double seconds) => new(WaitKind.RealSeconds, seconds);
 
     /// <summary>
     /// Until something that other code does has happened. When the limit (in real seconds) passes first, a line in the

@@ -50,7 +50,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     protected override void OnUpdate()
     {
-        bool seen = HasFocus && (Clock.ExactRealTime - blinkedAt) % (2 * BlinkTime) < BlinkTime;
+        bool seen = HasFocus && (Clock.RealTime - blinkedAt) % (2 * BlinkTime) < BlinkTime;
         if (seen == isCaretSeen)
             return;
         isCaretSeen = seen;
@@ -125,8 +125,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
             return;
         }
         HasFocus = true;
-        bool isSecond = Clock.ExactRealTime - pressedAt < SecondPressTime;
-        pressedAt = isSecond ? double.NegativeInfinity : Clock.ExactRealTime;
+        bool isSecond = Clock.RealTime - pressedAt < SecondPressTime;
+        pressedAt = isSecond ? double.NegativeInfinity : Clock.RealTime;
         int at = IndexAtPointer();
         if (isSecond && at == caret)
             Select(WordStart(After(at)), WordEnd(at));

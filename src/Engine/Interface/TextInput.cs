@@ -163,7 +163,7 @@ public partial class TextInput : Widget
     private void Renew()
     {
         layout = null;
-        blinkedAt = Clock.ExactRealTime;
+        blinkedAt = Clock.RealTime;
         Repaint();
     }
 }

@@ -58,13 +58,13 @@ public sealed class PicturePace
     public bool IsSlow => IsStill || HasLeft;
 
     /// <summary>Whether neither the player nor the game has done anything for long.</summary>
-    private bool HasLeft => Clock.ExactRealTime - Math.Max(heardAt, Host.StirredAt) > Leaves;
+    private bool HasLeft => Clock.RealTime - Math.Max(heardAt, Host.StirredAt) > Leaves;
 
     /// <summary>Says that the player has done something.</summary>
-    public void Hear() => heardAt = Clock.ExactRealTime;
+    public void Hear() => heardAt = Clock.RealTime;
 
     /// <summary>Says that the window may have lost its picture, as it does while it is minimized.</summary>
-    public void Lose() => lostAt = Clock.ExactRealTime;
+    public void Lose() => lostAt = Clock.RealTime;
 
     /// <summary>Takes the next picture into account.</summary>
     /// <param name="news">The part of the interface that differs from the last picture.</param>
@@ -72,7 +72,7 @@ public sealed class PicturePace
     /// <returns>Whether the picture has to be drawn.</returns>
     public bool Look(PixelRect news, (int, int) size, IReadOnlyCollection<Camera> seen)
     {
-        double now = Clock.ExactRealTime;
+        double now = Clock.RealTime;
         hasScene = seen.Count > 0;
         bool isCalm = QualityGuide.DrawsOnProcessor && seen.All(static camera => camera.IsCalm);
         if (!news.IsEmpty || size != drawnSize || (hasScene && !isCalm))
@@ -97,19 +97,19 @@ public sealed class PicturePace
     /// <summary>The rate that takes no more than the game's share of the processor, found by what the last second has cost.</summary>
     private double FindAffordable()
     {
-        double passed = Clock.ExactRealTime - measuredAt;
+        double passed = Clock.RealTime - measuredAt;
         if (passed < 1)
             return affordable;
         TimeSpan work = Work();
         double taken = Math.Max((work - workBefore).TotalSeconds / passed, 0.01);
         affordable = Math.Clamp(affordable * Share / taken, LeastRate, RateWhenWatched);
-        (measuredAt, workBefore) = (Clock.ExactRealTime, work);
+        (measuredAt, workBefore) = (Clock.RealTime, work);
         return affordable;
     }
 
     private double Forget(double usual)
     {
-        (affordable, measuredAt, workBefore) = (usual, Clock.ExactRealTime, Work());
+        (affordable, measuredAt, workBefore) = (usual, Clock.RealTime, Work());
         return usual;
     }
 }

@@ -32,7 +32,7 @@ public sealed class ServerClock
     /// <summary>The device's time in the server's time zone.</summary>
     public static DateTime DeviceTime => DateTime.SpecifyKind(Clock.Now.UtcDateTime.AddHours(Epoch.Hour), DateTimeKind.Unspecified);
 
-    private double Elapsed => Clock.ExactRealTime - lastSyncTime;
+    private double Elapsed => Clock.RealTime - lastSyncTime;
 
     /// <summary>
     /// The server's time. When the last answer is too old or a fresh one is wanted, the server is asked, and this call returns the time of
@@ -93,5 +93,5 @@ public sealed class ServerClock
     [FixedName]
     public static long ServerTimeToDateTimeTick(long serverTime) => Epoch.Ticks + serverTime * TimeSpan.TicksPerSecond;
 
-    private void SetClock(DateTime now) => (syncedTime, lastSyncTime, goodFor) = (now, Clock.ExactRealTime, SyncInterval);
+    private void SetClock(DateTime now) => (syncedTime, lastSyncTime, goodFor) = (now, Clock.RealTime, SyncInterval);
 }

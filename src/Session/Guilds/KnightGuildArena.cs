@@ -12,7 +12,7 @@ namespace Vellmarch.Session;
 public sealed class KnightGuildArena
 {
     /// <summary>The moments of the last answers, in seconds since the start of the program.</summary>
-    private float asked, rested, attacked;
+    private double asked, rested, attacked;
 
     private KnightGuildArenaData? kgArenaData;
     private long lastChatTime, lastInfoTime, wait;
@@ -150,7 +150,7 @@ public sealed class KnightGuildArena
 
     public static string KeyOf(int team) => TeamKind.GuildWar.KeyOf(team);
 
-    private static int Left(long seconds, float since) => (int)Math.Max(0, Math.Ceiling(seconds - (Clock.RealTime - since)));
+    private static int Left(long seconds, double since) => (int)Math.Max(0, Math.Ceiling(seconds - (Clock.RealTime - since)));
 
     private void SetNewData(KnightGuildArenaData data)
     {

@@ -24,10 +24,10 @@ public sealed class KnightGuildDungeon
         private const float Fresh = 30;
 
         public T? Value;
-        private float since, asked;
+        private double since, asked;
 
         /// <summary>The seconds since the list has arrived, independent of the device's clock.</summary>
-        public float Age => Clock.RealTime - since;
+        public double Age => Clock.RealTime - since;
 
         public IEnumerator Fetch(Request<T> request, Action<Refusal> refused)
         {
@@ -70,7 +70,7 @@ public sealed class KnightGuildDungeon
         if (zones.Value is not { } known || GetGuildDungeonData(id) is not { } zone)
             return 0;
         long[] left = [.. zone.curPlayersEndTime.Select(end => end - known.time).Where(static span => span > 0)];
-        return left.Length == 0 ? 0 : Math.Max(0, left.Min() - zones.Age);
+        return left.Length == 0 ? 0 : Math.Max(0, left.Min() - (float)zones.Age);
     }
 
     /// <summary>Fetches all lists that are no longer fresh.</summary>

@@ -64,7 +64,7 @@ public sealed class RoomConnection : IRoomConnection
         string protocol = ServerUtil.GetServerProtocol() == "https" ? "wss" : "ws";
         string place = string.Create(CultureInfo.InvariantCulture, $"{room.address}:{room.port}");
         opened.Connect($"{protocol}://{place}/socket.io/?EIO=4&transport=websocket");
-        float began = Clock.RealTime;
+        double began = Clock.RealTime;
         while (line == opened && !IsConnected && errorResult is null)
         {
             if (Clock.RealTime - began > ConnectLimit)
@@ -173,7 +173,7 @@ public sealed class RoomConnection : IRoomConnection
             ["roomToken"] = self.roomPass, ["roomUID"] = room.roomUID, ["heard"] = string.Create(CultureInfo.InvariantCulture, $"{heard}"),
         };
         IEnumerator call = Call(RoomWords.Enter, param, answer);
-        float began = Clock.RealTime;
+        double began = Clock.RealTime;
         while (call.MoveNext())
         {
             if (line != opened)

@@ -201,7 +201,7 @@ public static class Server
                 // A server that fails once may be able to do it a moment later; if it goes on failing, waiting is of no use.
                 if (reply.Ending != Ending.Lost && (reply.Ending != Ending.Failed || tries > 0))
                     break;
-                float next = Clock.RealTime + Pauses[Math.Min(tries, Pauses.Length - 1)];
+                double next = Clock.RealTime + Pauses[Math.Min(tries, Pauses.Length - 1)];
                 while (Clock.RealTime < next && !patience.IsOver)
                     yield return null;
             }

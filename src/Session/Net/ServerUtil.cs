@@ -149,7 +149,7 @@ public static partial class ServerUtil
             ["Content-Type"] = "application/json;charset=utf-8",
         };
 
-        float started = 0;
+        double started = 0;
         int before = drops;
         Transfer? transfer = null;
         underWay++;

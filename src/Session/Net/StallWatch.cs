@@ -3,17 +3,18 @@ namespace Vellmarch.Session.Net;
 /// <summary>
 /// Detects stalled requests: those without progress for a while, or without any since they were sent. Times are seconds of real time.
 /// </summary>
-public sealed class StallWatch(float start)
+public sealed class StallWatch(double start)
 {
-    private float lastProgress, lastTime = start;
+    private double lastTime = start;
+    private float lastProgress;
 
     /// <summary>Seconds without a single byte of progress.</summary>
     public float Silence { get; private set; }
 
-    public float SinceProgress(float now) => now - lastTime;
+    public double SinceProgress(double now) => now - lastTime;
 
     /// <returns>Whether the request should be sent again.</returns>
-    public bool Look(float now, float frame, float progress, float stallLimit, float silenceLimit)
+    public bool Look(double now, float frame, float progress, float stallLimit, float silenceLimit)
     {
         if (SinceProgress(now) > stallLimit)
             return true;

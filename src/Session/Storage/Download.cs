@@ -39,7 +39,7 @@ internal sealed class Download(string address)
     /// <param name="accept">Takes the file; false when it is damaged or cannot be kept.</param>
     public IEnumerator Run(Func<byte[], bool> accept)
     {
-        float heardAt = Clock.RealTime;
+        double heardAt = Clock.RealTime;
         for (int answers = 0; ;)
         {
             running = Transfer.Get($"{address}?R={Random.Shared.Next(99999)}", LongestTransfer, start: begun.Length);

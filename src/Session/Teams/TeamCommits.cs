@@ -204,7 +204,7 @@ public static class TeamCommits
     {
         if (former == 0)
             Delayed?.Invoke();
-        float failed = Clock.RealTime;
+        double failed = Clock.RealTime;
         while (Clock.RealTime < failed + (awaiting > 0 ? ShortPause : Pauses[Math.Min(former, Pauses.Length - 1)]))
             yield return null;
     }

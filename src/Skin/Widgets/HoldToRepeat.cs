@@ -17,13 +17,13 @@ public sealed class HoldToRepeat : Component, IPressed
     /// <summary>Counts on by a number, and tells whether there is more to count.</summary>
     public required Func<int, bool> Step { get; init; }
 
-    void IPressed.OnPress(bool down) => (isDown, steps, next) = (down, 0, Clock.ExactRealTime + FirstAfter);
+    void IPressed.OnPress(bool down) => (isDown, steps, next) = (down, 0, Clock.RealTime + FirstAfter);
 
     protected override void OnDisabled() => isDown = false;
 
     protected override void OnUpdate()
     {
-        if (!isDown || Clock.ExactRealTime < next)
+        if (!isDown || Clock.RealTime < next)
             return;
         if (Pointer.IsDragging)
         {
@@ -37,7 +37,7 @@ public sealed class HoldToRepeat : Component, IPressed
             2 => 100,
             _ => 1000,
         };
-        next = Clock.ExactRealTime + (steps <= StepsOfASize ? SingleSteps : LargeSteps);
+        next = Clock.RealTime + (steps <= StepsOfASize ? SingleSteps : LargeSteps);
         Pointer.CancelClick();
         isDown = Step(size);
     }

@@ -16,11 +16,12 @@ public sealed class MusicPlayer : Component
     private const float Echo = 0.5f;
 
     private AudioSource source = null!;
-    private (Sound? Track, float Since) lastOver;
+    private (Sound? Track, double Since) lastOver;
     private Sound? nextclip;
-    private float fadeOut, fadeIn, fadeStart, fadeFrom;
+    private double fadeStart, smoothVolumeStart;
+    private float fadeOut, fadeIn, fadeFrom;
     private bool smoothVolume;
-    private float smoothVolumeBeginValue, smoothVolumeDuration, smoothVolumeStart;
+    private float smoothVolumeBeginValue, smoothVolumeDuration;
 
     public MusicPlayerStatus status { get; private set; }
 
@@ -155,6 +156,6 @@ public sealed class MusicPlayer : Component
     }
 
     /// <summary>The finished share of a change, slow at both ends.</summary>
-    private static float Part(float start, float length) =>
-        length <= 0 ? 1 : Ease.InOutCubic.At(Math.Clamp((Clock.Time - start) / length, 0, 1));
+    private static float Part(double start, float length) =>
+        length <= 0 ? 1 : Ease.InOutCubic.At(Math.Clamp((float)(Clock.Time - start) / length, 0, 1));
 }

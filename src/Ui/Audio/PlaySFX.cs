@@ -73,7 +73,7 @@ public sealed class SFXVolumeTrigger : Component
         SystemSFX.Play(sfx);
     }
 
-    protected override void OnEnabled() => CheckAndPlaySFX(sfx, Clock.ExactRealTime);
+    protected override void OnEnabled() => CheckAndPlaySFX(sfx, Clock.RealTime);
 }
 
 /// <summary>Plays a sound when a clip of its object calls for it.</summary>

@@ -58,9 +58,9 @@ public sealed class SystemSFX : Component
         place.IgnoresListenerVolume = true;
         string path = clip?.Path ?? "";
         if (all.lastPlayed.TryGetValue(path, out (AudioSource Place, double Time) last) && last.Place != place
-            && last.Time + Together > Clock.ExactRealTime)
+            && last.Time + Together > Clock.RealTime)
             return;
-        all.lastPlayed[path] = (place, Clock.ExactRealTime);
+        all.lastPlayed[path] = (place, Clock.RealTime);
         place.PlayOneShot(GetSFX(path) ?? clip);
     }
 

@@ -3,7 +3,7 @@ namespace Vellmarch.Ui.Effects;
 /// <summary>Destroys its object some seconds after it was shown.</summary>
 public sealed class SelfDestruct : Component
 {
-    private float shownAt;
+    private double shownAt;
 
     public float selfdestruct_in { get; set; } = 4;
 
@@ -13,7 +13,7 @@ public sealed class SelfDestruct : Component
     /// <summary>Whether to count real time, whatever the speed of the game.</summary>
     public bool useUnscaleTime { get; set; }
 
-    private float Now => useUnscaleTime ? Clock.RealTime : Clock.Time;
+    private double Now => useUnscaleTime ? Clock.RealTime : Clock.Time;
 
     protected override void OnEnabled() => shownAt = Now;
 

@@ -11,7 +11,7 @@ public sealed class ScalingBump : Component
 
     protected override void OnStarted() => scale = Object.LocalScale;
 
-    protected override void OnUpdate() => Object.LocalScale = scale + XYZ * MathF.Sin(Clock.Time * Speed);
+    protected override void OnUpdate() => Object.LocalScale = scale + XYZ * MathF.Sin(Clock.FlowingTime * Speed);
 }
 
 /// <summary>Makes its object float around its first place.</summary>
@@ -26,7 +26,7 @@ public sealed class SineWave : Component
 
     protected override void OnStarted() => place = Object.LocalPosition;
 
-    protected override void OnUpdate() => Object.LocalPosition = place + XYZ * MathF.Sin(Clock.Time * Speed);
+    protected override void OnUpdate() => Object.LocalPosition = place + XYZ * MathF.Sin(Clock.FlowingTime * Speed);
 }
 
 /// <summary>Slides its object to the left, and back by the width of a tile, so that a row of tiles never ends.</summary>
@@ -39,7 +39,7 @@ public sealed class ShiftTile : Component
 
     protected override void OnStarted() => start = Object.LocalPosition.X;
 
-    protected override void OnUpdate() => Object.LocalPosition = Object.LocalPosition with { X = start + Clock.Time * Pace % Tile };
+    protected override void OnUpdate() => Object.LocalPosition = Object.LocalPosition with { X = start + Clock.FlowingTime * Pace % Tile };
 }
 
 /// <summary>Turns its object by chance whenever it is shown, so that copies do not look alike. In degrees.</summary>

@@ -53,7 +53,7 @@ public sealed class ShiningSprite : Component
         if ((shiningWhenSelect && IsSelected) || (ShiningStarted && !stopped) || AlwaysShining)
             isSpritePlaying = true;
         if (isSpritePlaying)
-            shiningTarget.Alpha = MathF.Abs(MathF.Sin(Clock.Time * speed));
+            shiningTarget.Alpha = MathF.Abs(MathF.Sin(Clock.FlowingTime * speed));
     }
 
     private void Rest()

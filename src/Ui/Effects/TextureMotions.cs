@@ -23,7 +23,7 @@ public sealed class FXGridUVAnimation : TextureMotion
 
     protected override void OnLateUpdate()
     {
-        float part = uvAnimationRate * Clock.Time;
+        float part = uvAnimationRate * Clock.FlowingTime;
         Material?.Offset = new Vector2(X, Y) * (part - MathF.Floor(part));
     }
 }

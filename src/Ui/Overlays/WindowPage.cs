@@ -10,7 +10,7 @@ public sealed class WindowPage : UIFramePage
 
     private Label titleLabel = null!, MessageLabel = null!;
     private GlassBar ProgressBar = null!;
-    private float openedTime;
+    private double openedTime;
 
     public static bool IsOpen => UIFrameManager.GetPage<WindowPage>().IsShown();
 
@@ -32,7 +32,7 @@ public sealed class WindowPage : UIFramePage
     public void CloseWhenRead()
     {
         if (this.IsShown())
-            Tween.After(this, "close", Math.Max(0, LeastOpen - (Clock.RealTime - openedTime)), Close);
+            Tween.After(this, "close", (float)Math.Max(0, LeastOpen - (Clock.RealTime - openedTime)), Close);
     }
 
     /// <param name="percent">From 0 to 1; a value that is no number counts as 1.</param>

@@ -5,13 +5,13 @@ public sealed class TwinkLabel : Component
 {
     public float Speed { get; set; } = 3;
 
-    protected override void OnUpdate() => Object.Get<Widget>().SetAlpha(MathF.Abs(MathF.Sin(Clock.Time * Speed)));
+    protected override void OnUpdate() => Object.Get<Widget>().SetAlpha(MathF.Abs(MathF.Sin(Clock.FlowingTime * Speed)));
 }
 
 /// <summary>Makes the panel on its object fade in and out, about once a second.</summary>
 public sealed class FlickPanel : Component
 {
-    protected override void OnUpdate() => Object.Get<Panel>().SetAlpha(MathF.Sin(6 * Clock.Time) * 0.5f + 0.5f);
+    protected override void OnUpdate() => Object.Get<Panel>().SetAlpha(MathF.Sin(6 * Clock.FlowingTime) * 0.5f + 0.5f);
 }
 
 /// <summary>Passes a colour on to the widget on its object, for clips that move values of components.</summary>

@@ -37,13 +37,13 @@ public sealed class UISelectorNode : Component, IClicked, IPressed
 
     void IClicked.OnClick() => Select();
 
-    void IPressed.OnPress(bool down) => heldUntil = down ? Clock.ExactRealTime + HoldTime : null;
+    void IPressed.OnPress(bool down) => heldUntil = down ? Clock.RealTime + HoldTime : null;
 
     protected override void OnDisabled() => heldUntil = null;
 
     protected override void OnUpdate()
     {
-        if (heldUntil is not { } end || Clock.ExactRealTime < end)
+        if (heldUntil is not { } end || Clock.RealTime < end)
             return;
         heldUntil = null;
         if (Pointer.IsDragging)

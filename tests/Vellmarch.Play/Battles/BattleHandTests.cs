@@ -79,7 +79,7 @@ public class BattleHandTests : PlayTest
     {
         AwaitAnnouncement();
         Unit last = Stage.Battle.Ready.Last();
-        float begun = Clock.Time;
+        double begun = Clock.Time;
         switch (what)
         {
             case "companion":
@@ -136,7 +136,7 @@ public class BattleHandTests : PlayTest
             WeakenFoes(stage);
             return stage.Hud.Victory.IsShown();
         });
-        float begun = Clock.RealTime;
+        double begun = Clock.RealTime;
         Keys.Tap(Key.Space);
         Player.WaitUntil("what follows", () => Player.Sees("outcome") || Player.Sees("skip"));
         Assert.InRange(Clock.RealTime - begun, 0, 1.5f);

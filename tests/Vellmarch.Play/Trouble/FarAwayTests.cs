@@ -85,7 +85,7 @@ public sealed class FarAwayTests : PlayTest
                     trips.Add(trip = new(command, before + 1));
                 }
             }
-            float due = Clock.RealTime + (command == Slow ? 10 * RoundTrip : RoundTrip);
+            double due = Clock.RealTime + (command == Slow ? 10 * RoundTrip : RoundTrip);
             try
             {
                 using HttpResponseMessage reply = await base.SendAsync(request, stop);

@@ -141,7 +141,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             yield break;
         yield return Land();
         ShownAction last = all.Action;
-        float rest = Math.Max(last.Skill.delay, last.Manner == Manner.Song ? SongRest : Rest) - (Clock.Time - last.LandedAt);
+        double rest = Math.Max(last.Skill.delay, last.Manner == Manner.Song ? SongRest : Rest) - (Clock.Time - last.LandedAt);
         rest = Math.Max(rest, all.LastFall - Clock.Time);
         if (rest > 0)
             yield return Wait.Seconds(rest);

@@ -92,7 +92,7 @@ public sealed class CutsceneAction : Component
 
     private void MoveCamera()
     {
-        float part = Math.Clamp(script.Age / script.Data.Length, 0, 1);
+        float part = Math.Clamp((float)script.Age / script.Data.Length, 0, 1);
         Vector3 now = Vector3.Lerp(Close, Wide, part * part * (3 - 2 * part));
         (float sin, float cos) = MathF.SinCos(Angles.Radians(now.X));
         float up = above * now.Y;

@@ -57,7 +57,7 @@ internal sealed class Delivery(SceneController stage)
     /// <summary>Waits until healing has reached a unit.</summary>
     public IEnumerator AwaitHealing(ShownAction act, UnitFigure figure, Happening.Struck healed)
     {
-        if (!act.Healing.Remove(healed.Unit, out float arrival))
+        if (!act.Healing.Remove(healed.Unit, out double arrival))
         {
             ActionCutscene.Spark(EffectOf(act, healed), figure.Object.Position);
             arrival = Clock.Time + BeforeHeal;

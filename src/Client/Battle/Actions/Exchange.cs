@@ -15,7 +15,7 @@ internal sealed class Exchange(ShownAction first)
     public HashSet<Happening.Acted> Joined { get; } = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>When the last victim will lie on the ground.</summary>
-    public float LastFall { get; set; }
+    public double LastFall { get; set; }
 
     public void Keep(int unit, Happening what) => later.Add((unit, what));
 

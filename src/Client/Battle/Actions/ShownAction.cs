@@ -60,7 +60,7 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
 
     public bool HasLanded { get; set; }
 
-    public float LandedAt { get; set; }
+    public double LandedAt { get; set; }
 
     /// <summary>The last hit that was preceded by a pause.</summary>
     public int PacedHit { get; set; }
@@ -69,7 +69,7 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
     public HashSet<int> Evading { get; } = [];
 
     /// <summary>When the effect of healing reaches each unit, by battle id.</summary>
-    public Dictionary<int, float> Healing { get; } = [];
+    public Dictionary<int, double> Healing { get; } = [];
 
     /// <summary>Whether the unit has begun to strike together with the one before.</summary>
     public bool HasJoined { get; init; }

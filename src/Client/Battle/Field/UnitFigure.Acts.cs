@@ -44,7 +44,7 @@ public sealed partial class UnitFigure
 
     private static readonly Color Ghost = new(1, 1, 0.3f);
 
-    private float woundedUntil, fallingSince;
+    private double woundedUntil, fallingSince;
     private bool isFalling;
 
     /// <summary>What a charge leaves behind it.</summary>

@@ -104,7 +104,7 @@ public sealed class BattlePanel : GlassPanel
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        health.Alpha = health.Value <= Low ? 0.55f + 0.45f * MathF.Abs(MathF.Sin(5 * Clock.RealTime)) : 1;
+        health.Alpha = health.Value <= Low ? 0.55f + 0.45f * MathF.Abs((float)Math.Sin(5 * Clock.RealTime)) : 1;
     }
 
     private void ComeIn()

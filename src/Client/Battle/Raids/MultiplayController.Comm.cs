@@ -14,7 +14,7 @@ public sealed partial class MultiplayController
 
     private const string Command = "_COmm_";
 
-    private float commTimer = -2 * commCDSec;
+    private double commTimer = -2 * commCDSec;
 
     public enum TacticCommType
     {
@@ -39,7 +39,7 @@ public sealed partial class MultiplayController
     public Action<TacticComm>? Commanded { get; set; }
 
     /// <summary>The elapsed part of the pause after the player's last command, from 0 to 1.</summary>
-    public float Rested => Math.Clamp((clock() - commTimer) / commCDSec, 0, 1);
+    public float Rested => Math.Clamp((float)(clock() - commTimer) / commCDSec, 0, 1);
 
     /// <summary>Whether the player can send a command: their unit stands, and the pause is over.</summary>
     public bool CanSendComm => Rested >= 1 && StandsFor(uid);

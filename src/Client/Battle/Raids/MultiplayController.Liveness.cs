@@ -29,19 +29,19 @@ public sealed partial class MultiplayController
     /// <summary>The time in which one of two heartbeats arrives, even if the room drops the other because the line was slow.</summary>
     private const float TwoBeats = 2 * heartBeatPeriod + 2;
 
-    private readonly Dictionary<string, float> lastBeatTime = [];
+    private readonly Dictionary<string, double> lastBeatTime = [];
 
     /// <summary>For each player, the last decision up to which their machine has shown the battle, and when.</summary>
-    private readonly Dictionary<string, (int At, float Time)> caughtUp = [];
+    private readonly Dictionary<string, (int At, double Time)> caughtUp = [];
 
     /// <summary>Players who still load the stage.</summary>
     private readonly List<string> playerOnHalt;
 
-    private float startedAt, beatAt = float.NegativeInfinity, startToldAt = float.NegativeInfinity;
+    private double startedAt, beatAt = double.NegativeInfinity, startToldAt = double.NegativeInfinity;
 
     /// <summary>The decision that the battle waits for, by the number of orders before it. The next field is the time it began.</summary>
     private int decision = -1;
-    private float decisionAt;
+    private double decisionAt;
 
     /// <summary>Whether this machine is the host, which alone watches the others and reports the state of the battle.</summary>
     public bool IsHosting => uid == room.hostID;
@@ -53,7 +53,7 @@ public sealed partial class MultiplayController
     public bool AllDoneLoading => playerOnHalt.Count == 0 || clock() - startedAt >= RaidTimes.Start;
 
     /// <summary>Seconds until the battle starts without the players who are still loading.</summary>
-    public float StartLeft => Math.Max(0, RaidTimes.Start - (clock() - startedAt));
+    public float StartLeft => (float)Math.Max(0, RaidTimes.Start - (clock() - startedAt));
 
     /// <summary>Whether this player, as the host, is paying for another try, so that the time limit waits for it.</summary>
     public bool IsPaying { get; set; }
@@ -63,7 +63,7 @@ public sealed partial class MultiplayController
 
     /// <summary>Seconds left for the player who is to decide; null while no other player waits, or somebody still loads.</summary>
     public float? TimeLeft => AllDoneLoading && tokenHolderUID is { } holder && room.sequence.Count > 1
-        ? Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
+        ? (float)Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
 
     /// <summary>Whether the battle waits for a player who has lost the line. If it is this player's own, nobody is heard.</summary>
@@ -74,7 +74,7 @@ public sealed partial class MultiplayController
     {
         if (Battle is null)
             return;
-        float now = clock();
+        double now = clock();
         if (now - beatAt >= heartBeatPeriod)
         {
             beatAt = now;
@@ -88,7 +88,7 @@ public sealed partial class MultiplayController
         if (!IsHosting)
             return;
         // Compared with the host's own heartbeats, which come back from the room: whoever was away has not heard the others either.
-        float latest = lastBeatTime[uid];
+        double latest = lastBeatTime[uid];
         foreach (string player in room.sequence.Where(
             player => player != uid && latest - lastBeatTime[player] > RaidTimes.LongestSilence))
         {
@@ -103,11 +103,11 @@ public sealed partial class MultiplayController
 
     private void TellCaughtUp() => Say(RoomWords.CaughtUp, $"F{uid}");
 
-    private float TimePassed(string holder)
+    private double TimePassed(string holder)
     {
         if (holder == uid)
             return clock() - decisionAt;
-        (int at, float time) = caughtUp.GetValueOrDefault(holder);
+        (int at, double time) = caughtUp.GetValueOrDefault(holder);
         return clock() - (at == decision && time > 0 ? Math.Min(time, decisionAt + LongestShow) : decisionAt + LongestShow);
     }
 
@@ -116,7 +116,7 @@ public sealed partial class MultiplayController
     {
         if (given is not null || room.sequence.Count < 2)
             return;
-        float time = TimePassed(holder);
+        double time = TimePassed(holder);
         if (Battle.IsOver && holder == uid && time >= HostVote && !IsPaying)
             Retry(-1);
         else if (Battle.IsOver && holder != uid && time >= GuestVote)

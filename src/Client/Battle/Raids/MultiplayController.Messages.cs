@@ -18,7 +18,7 @@ public sealed partial class MultiplayController
     private const int MostRepeats = 3;
 
     /// <summary>When each player last got all orders from this machine.</summary>
-    private readonly Dictionary<string, float> answeredAt = [];
+    private readonly Dictionary<string, double> answeredAt = [];
 
     /// <summary>How often orders were repeated, by their points in the battle.</summary>
     private readonly Dictionary<int, int> repeats = [];
@@ -112,7 +112,7 @@ public sealed partial class MultiplayController
     /// </summary>
     private void TellAll(string other, int at)
     {
-        if (clock() - answeredAt.GetValueOrDefault(other, float.NegativeInfinity) < Patience / 2)
+        if (clock() - answeredAt.GetValueOrDefault(other, double.NegativeInfinity) < Patience / 2)
             return;
         answeredAt[other] = clock();
         if (Battle.stageCommands.ElementAtOrDefault(at) is { } missing && repeats.GetValueOrDefault(at) < MostRepeats

@@ -12,7 +12,7 @@ public sealed partial class MultiplayController
     private const float SearchPause = 1;
 
     private int heard;
-    private float lostAt;
+    private double lostAt;
     private bool hasLeft;
 
     /// <summary>Whether the line is lost, and the game looks for the way back.</summary>
@@ -33,14 +33,14 @@ public sealed partial class MultiplayController
             yield return line.ComeBack(room.roomUID, heard, response);
             if (response.error == 0)
             {
-                (IsAway, beatAt) = (false, float.NegativeInfinity);
+                (IsAway, beatAt) = (false, double.NegativeInfinity);
                 // What was said on the way back may be lost, and the others would not know since when this player thinks.
                 if (decisionAt >= lostAt && tokenHolderUID == uid)
                     TellCaughtUp();
                 continue;
             }
             IsCutOff = response.error == SocketUtil.NoMemberError || clock() - lostAt > RaidTimes.Search;
-            for (float next = clock() + SearchPause; clock() < next;)
+            for (double next = clock() + SearchPause; clock() < next;)
                 yield return null;
         }
     }

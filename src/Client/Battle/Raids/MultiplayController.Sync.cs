@@ -22,7 +22,7 @@ public sealed partial class MultiplayController
 
     /// <summary>The players who were asked for all orders and have not answered yet.</summary>
     private readonly HashSet<string> asked = [];
-    private float wishedAt = float.NegativeInfinity;
+    private double wishedAt = double.NegativeInfinity;
 
     /// <summary>The state of a battle at a player's decision.</summary>
     public sealed class StageSyncInfo

@@ -18,7 +18,7 @@ public sealed partial class MultiplayController : IDisposable
     private readonly IRoomConnection line;
     private readonly RoomObject room;
     private readonly string uid;
-    private readonly Func<float> clock;
+    private readonly Func<double> clock;
     private readonly CustomAction custom;
 
     /// <summary>The members in the order in which they joined. Messages name players by their index here.</summary>
@@ -29,14 +29,14 @@ public sealed partial class MultiplayController : IDisposable
 
     /// <summary>The player's own orders, until the room has sent them back.</summary>
     private PlayerCmdBatch? given;
-    private float givenAt;
+    private double givenAt;
     private AI computer = null!;
 
     /// <param name="line">The connection to the room.</param>
     /// <param name="room">The room at its start. Members who leave are removed from it.</param>
     /// <param name="uid">The player of this machine.</param>
     /// <param name="clock">Real time in seconds.</param>
-    public MultiplayController(IRoomConnection line, RoomObject room, string uid, Func<float> clock)
+    public MultiplayController(IRoomConnection line, RoomObject room, string uid, Func<double> clock)
     {
         (this.line, this.room, this.uid, this.clock) = (line, room, uid, clock);
         (initPlayerUIDs, playerOnHalt) = ([.. room.sequence], [.. room.sequence]);

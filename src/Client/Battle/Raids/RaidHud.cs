@@ -21,7 +21,7 @@ public sealed class RaidHud : Widget
     private readonly Label news;
     private readonly HashSet<string> gone = [];
     private readonly Dictionary<string, Popup> words = [];
-    private float newsUntil;
+    private double newsUntil;
 
     public RaidHud(OrderHud hud, SceneController stage, MultiplayController shared)
     {
@@ -126,7 +126,7 @@ public sealed class RaidHud : Widget
     private IEnumerator PickCell(TacticCommType type)
     {
         bar.SlideOut();
-        float pickUntil = Clock.RealTime + PickTime;
+        double pickUntil = Clock.RealTime + PickTime;
         (news.Text, newsUntil) = (Caption.Get("Raid_pickCell", Caption.Get($"TComm_{(int)type}")), pickUntil);
         stage.Input.IsPicking = true;
         try

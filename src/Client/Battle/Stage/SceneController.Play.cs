@@ -157,7 +157,7 @@ public sealed partial class SceneController
     {
         FigureOf(unit)?.Say(words, IsHarmful(buff) ? Palette.Coral.Lighter(0.35f) : Palette.Gleam);
         if (IsHarmful(buff))
-            SFXVolumeTrigger.CheckAndPlaySFX(SystemSFX.GetSFX("SFX/Debuff"), Clock.ExactRealTime);
+            SFXVolumeTrigger.CheckAndPlaySFX(SystemSFX.GetSFX("SFX/Debuff"), Clock.RealTime);
     }
 
     /// <summary>Shows an event that takes no time.</summary>

@@ -6,12 +6,12 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>When the current try began, in real time without the machine's sleep; null until the units can be led.</summary>
-    private float? startTime;
+    private double? startTime;
 
     /// <summary>The seconds that are left for the battle: those of its kind, or else those of the stage; null without a limit.</summary>
     private float? TimeLeft => Visit.Kind.TimeLeft
         ?? (Battle.quest.timeLimitSec < 0 || Shared is not null ? null
-            : Battle.quest.timeLimitSec + (startTime ?? Clock.RealTime) - Clock.RealTime);
+            : Battle.quest.timeLimitSec - (float)(Clock.RealTime - (startTime ?? Clock.RealTime)));
 
     /// <summary>Shows the time that is left for the battle, and ends it when there is none.</summary>
     private void WatchTime()

@@ -15,7 +15,7 @@ public static class AccountRefresh
     private const float RetryAfter = 5, FreshFor = 120;
 
     private static bool isRunning, looksAtRewards;
-    private static float arrivedAt;
+    private static double arrivedAt;
 
     static AccountRefresh() => Loop.AddReset(static () => (isRunning, looksAtRewards, arrivedAt) = (false, false, 0));
 

@@ -18,7 +18,8 @@ public sealed partial class RevealPage : UIFramePage
     private RevealHill? hill;
     private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
     private int current;
-    private float time, heldSince = float.PositiveInfinity;
+    private double heldSince = double.PositiveInfinity;
+    private float time;
     private bool isTelling, isDraw, isOpened, areSeen;
     private string musicBefore = "";
 
@@ -123,7 +124,7 @@ public sealed partial class RevealPage : UIFramePage
     {
         if (!down && Clock.RealTime - heldSince <= HoldAfter)
             GoOn();
-        heldSince = down ? Clock.RealTime : float.PositiveInfinity;
+        heldSince = down ? Clock.RealTime : double.PositiveInfinity;
     }
 
     /// <summary>Opens the letter, jumps to the moment when it is there, or starts the next arrival.</summary>

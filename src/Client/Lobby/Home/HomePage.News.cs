@@ -11,7 +11,7 @@ public sealed partial class HomePage
     private int marqueeIdx, labelIdx, activeBannerIdx, autoDirection = 1;
 
     /// <summary>When the banners last moved or were touched.</summary>
-    private float restingSince;
+    private double restingSince;
 
     /// <summary>The areas of the banners, of their dots and of the running line above them, without those that are hidden.</summary>
     public IEnumerable<Box> NewsBoxes =>

@@ -99,7 +99,7 @@ public sealed class RaidAllyCard : Widget
     {
         base.OnUpdate();
         if (Member is null)
-            Head.Alpha = Faint + (1 - Faint) * (0.5f + 0.5f * MathF.Sin(GlowPace * Clock.RealTime));
+            Head.Alpha = Faint + (1 - Faint) * (0.5f + 0.5f * (float)Math.Sin(GlowPace * Clock.RealTime));
         if (Member is not { Helpers.Count: > 0 } member)
             return;
         for (int i = 0; i < Buffs.Length; i++)

@@ -288,7 +288,7 @@ public sealed partial class RaidRoom
     {
         IsReturning = true;
         Changed?.Invoke();
-        for (float lostAt = Clock.RealTime; isAway && !isOver;)
+        for (double lostAt = Clock.RealTime; isAway && !isOver;)
         {
             // The new line may be lost, too, before this routine goes on.
             isAway = false;

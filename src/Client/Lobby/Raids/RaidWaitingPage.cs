@@ -22,7 +22,7 @@ public sealed partial class RaidWaitingPage : CloseUpPage
     private string ActiveSelectKick = "";
 
     private string lastChatMsg = "";
-    private float saidAt = -TalkPause;
+    private double saidAt = -TalkPause;
     private int shownPause = -1;
 
     /// <summary>How much has been said, and how much of it the player has seen.</summary>

@@ -17,7 +17,7 @@ public sealed partial class SystemSettingPage : SectionPage
 
     /// <summary>What the player wrote last, as long as nobody has accepted it.</summary>
     private string refusedName = "", refusedCode = "";
-    private float lastTimeSV = -2, lastTimeCVV = -2;
+    private double lastTimeSV = -2, lastTimeCVV = -2;
 
     public override string URL => "/systempage/";
 

@@ -58,7 +58,7 @@ public sealed class LobbySceneRoot : Component
 
     protected override void OnUpdate()
     {
-        float aside = sway * MathF.Sin(Clock.Time * MathF.Tau / SwayPeriod);
+        float aside = sway * MathF.Sin(Clock.FlowingTime * MathF.Tau / SwayPeriod);
         sceneCam.Object.LocalPosition = from + new Vector3(aside, 0, 0);
         sceneCam.Object.LookAt(Object.ToWorld(to));
     }

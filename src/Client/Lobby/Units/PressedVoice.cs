@@ -10,7 +10,7 @@ public sealed class PressedVoice
     private static readonly (SpeakEvent When, int Line)[] lines =
         [(SpeakEvent.beforeAttack, 0), (SpeakEvent.beforeAttack, 1), (SpeakEvent.beforeAttack, 2), (SpeakEvent.stage, 0)];
 
-    private float lastTime = -Patience;
+    private double lastTime = -Patience;
 
     public void Speak(int unit)
     {

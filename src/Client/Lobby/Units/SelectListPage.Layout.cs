@@ -14,7 +14,7 @@ public sealed partial class SelectListPage
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
-    private float pressedAt;
+    private double pressedAt;
     private EnamelButton act = null!, other = null!;
 
     protected override void Build()

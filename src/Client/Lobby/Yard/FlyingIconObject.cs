@@ -31,7 +31,7 @@ public sealed class FlyingIconObject : RoundButton
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        Scale = 1 + MathF.Max(Hover, mark.IsShown() ? 1 : 0) * MathF.Abs(Pulse * MathF.Sin(PulseSpeed * Clock.RealTime));
+        Scale = 1 + MathF.Max(Hover, mark.IsShown() ? 1 : 0) * MathF.Abs(Pulse * (float)Math.Sin(PulseSpeed * Clock.RealTime));
     }
 
     protected override void Paint(Pen pen)

@@ -65,7 +65,7 @@ public sealed class TutorialAnchor : Widget
         ring.Size = area.Size;
         // The arrow stands above the button, or below one at the upper edge.
         bool isBelow = area.Top + ArrowSize + 2 * Swing > Screen.Visible.Top;
-        float away = (area.Height + ArrowSize) / 2 + Swing * (1 + MathF.Sin(Clock.RealTime / SwingTime * MathF.Tau));
+        float away = (area.Height + ArrowSize) / 2 + Swing * (1 + (float)Math.Sin(Clock.RealTime / SwingTime * Math.Tau));
         arrow.SpriteName = isBelow ? "icon.ArrowUpBold" : "icon.ArrowDownBold";
         arrow.Position = new Vector2(0, isBelow ? -away : away);
     }

@@ -22,9 +22,9 @@ internal static class Densities
         if (widget.Density == 0)
             (widget.Density, widget.ShownDensity) = (Screen.Scale, shown);
         if (shown != widget.ShownDensity)
-            (widget.ShownDensity, widget.RestsSince) = (shown, Clock.ExactRealTime);
+            (widget.ShownDensity, widget.RestsSince) = (shown, Clock.RealTime);
         float wanted = MathF.Abs(size - 1) < Tolerance || size < 0.01f ? Screen.Scale : Screen.Scale * Math.Clamp(size, Coarsest, Finest);
-        if (wanted == widget.Density || Clock.ExactRealTime - widget.RestsSince < RestTime)
+        if (wanted == widget.Density || Clock.RealTime - widget.RestsSince < RestTime)
             return;
         widget.Density = wanted;
         widget.Repaint();

@@ -7,7 +7,7 @@ internal readonly record struct PixelPatch(int X, int Y, int Width, int Height, 
 internal sealed class PicturePage(int width, int height)
 {
     /// <summary>When anything on it was last part of a picture.</summary>
-    public double ShownAt { get; set; } = Clock.ExactRealTime;
+    public double ShownAt { get; set; } = Clock.RealTime;
 
     public Texture Texture { get; } = new("interface page", width, height);
 

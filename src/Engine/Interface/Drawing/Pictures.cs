@@ -88,7 +88,7 @@ internal static class Pictures
 
     /// <summary>A picture that stands still is not drawn again, so what it shows counts as well.</summary>
     private static bool IsUnused(PicturePage page) =>
-        page.Pending.Count == 0 && Clock.ExactRealTime - page.ShownAt > Patience && !Composition.Shows(page.Texture);
+        page.Pending.Count == 0 && Clock.RealTime - page.ShownAt > Patience && !Composition.Shows(page.Texture);
 
     private static void Forget(PicturePage page)
     {

@@ -268,12 +268,12 @@ public static partial class KeyFocus
         else if (Current is null || !CanReach(Current) || IsWorldInFront)
         {
             if (Current is not null)
-                lostAt = Clock.ExactRealTime;
+                lostAt = Clock.RealTime;
             Remember();
             Current = null;
-            if (Clock.ExactRealTime - lookedAt >= BetweenLooks)
+            if (Clock.RealTime - lookedAt >= BetweenLooks)
             {
-                lookedAt = Clock.ExactRealTime;
+                lookedAt = Clock.RealTime;
                 FindNext();
             }
         }
@@ -286,7 +286,7 @@ public static partial class KeyFocus
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
             return;
         List<Widget> places = Places();
-        if (places.Exists(static place => IsNew(place) && !LeadsBack(place)) || (places.Count > 0 && Clock.ExactRealTime - lostAt > Opens))
+        if (places.Exists(static place => IsNew(place) && !LeadsBack(place)) || (places.Count > 0 && Clock.RealTime - lostAt > Opens))
             Begin(places);
     }
 

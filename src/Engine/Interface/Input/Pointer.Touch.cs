@@ -60,7 +60,7 @@ public static partial class Pointer
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.ExactRealTime, seconds));
+    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.RealTime, seconds));
 
     /// <summary>
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
@@ -74,12 +74,12 @@ public static partial class Pointer
     /// </summary>
     internal static void RestForCover()
     {
-        Rest(Keys.HasNews || Clock.ExactRealTime - clickedAt < Answer ? Moment : Surprise);
+        Rest(Keys.HasNews || Clock.RealTime - clickedAt < Answer ? Moment : Surprise);
         RestHere();
     }
 
     /// <summary>Says that what covers the window next answers a click in the world.</summary>
-    public static void ExpectCover() => clickedAt = Clock.ExactRealTime;
+    public static void ExpectCover() => clickedAt = Clock.RealTime;
 
     /// <summary>Keeps the running press from ending in a click.</summary>
     public static void CancelClick() => clickCancelled = true;
@@ -87,7 +87,7 @@ public static partial class Pointer
     /// <summary>Passes a click to an object that lies elsewhere or behind something: one from the keyboard, or through a lesson.</summary>
     public static void Click(SceneObject thing)
     {
-        clickedAt = Clock.ExactRealTime;
+        clickedAt = Clock.RealTime;
         Tell<IPressed>(thing, static component => component.OnPress(true));
         Tell<IPressed>(thing, static component => component.OnPress(false));
         Tell<IClicked>(thing, static component => component.OnClick());
@@ -144,7 +144,7 @@ public static partial class Pointer
         Tell<IPressed>(pressed, static component => component.OnPress(false));
         if (pressed && !wasDrag && !clickCancelled && Target == pressed)
         {
-            clickedAt = Clock.ExactRealTime;
+            clickedAt = Clock.RealTime;
             Tell<IClicked>(pressed, static component => component.OnClick());
         }
         Forget();
@@ -208,8 +208,8 @@ public static partial class Pointer
     {
         public static readonly Pause None = new(0, -1);
 
-        public bool IsOn => Clock.ExactRealTime < Until || Clock.Frame <= Frame;
+        public bool IsOn => Clock.RealTime < Until || Clock.Frame <= Frame;
 
-        public static Pause Of(double seconds) => new(Clock.ExactRealTime + seconds, Clock.Frame + 1);
+        public static Pause Of(double seconds) => new(Clock.RealTime + seconds, Clock.Frame + 1);
     }
 }

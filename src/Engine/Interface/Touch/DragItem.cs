@@ -28,9 +28,9 @@ public sealed class DragItem : Component, IDragged, IPressed
 
     public bool IsDragged { get; private set; }
 
-    void IPressed.OnPress(bool down) => pressedAt = down ? Clock.ExactRealTime : double.PositiveInfinity;
+    void IPressed.OnPress(bool down) => pressedAt = down ? Clock.RealTime : double.PositiveInfinity;
 
-    bool IDragged.TakesDrag(Vector2 direction) => Clock.ExactRealTime - pressedAt >= HoldFirst && MayStart?.Invoke() != false;
+    bool IDragged.TakesDrag(Vector2 direction) => Clock.RealTime - pressedAt >= HoldFirst && MayStart?.Invoke() != false;
 
     void IDragged.OnDragStart()
     {

@@ -12,13 +12,13 @@ public sealed class LongPress : Component, IPressed
     /// <summary>Returns whether anything has come of it. If not, the press is still a click.</summary>
     public required Func<bool> Held { get; init; }
 
-    void IPressed.OnPress(bool down) => (isDown, end) = (down, Clock.ExactRealTime + Seconds);
+    void IPressed.OnPress(bool down) => (isDown, end) = (down, Clock.RealTime + Seconds);
 
     protected override void OnDisabled() => isDown = false;
 
     protected override void OnUpdate()
     {
-        if (!isDown || Clock.ExactRealTime < end)
+        if (!isDown || Clock.RealTime < end)
             return;
         isDown = false;
         if (!Pointer.IsDragging && Held())

@@ -37,7 +37,7 @@ public sealed class InterfaceRenderer : IDisposable
             foreach (QuadRun run in Composition.Runs)
             {
                 if (run.Texture == page.Texture)
-                    page.ShownAt = Clock.ExactRealTime;
+                    page.ShownAt = Clock.RealTime;
             }
         }
         ReadOnlySpan<QuadCorner> corners = Composition.Corners;

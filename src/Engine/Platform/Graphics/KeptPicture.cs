@@ -25,7 +25,7 @@ internal sealed class KeptPicture
     /// <param name="paint">Paints the whole interface. What lies outside of the changed parts is left out.</param>
     public void Renew(PixelRect news, IReadOnlyCollection<Texture?> alive, Action paint)
     {
-        double now = Clock.ExactRealTime;
+        double now = Clock.RealTime;
         (int width, int height) = RenderTarget.Current;
         if (picture?.Width != width || picture.Height != height || window != Gpu.Window)
         {

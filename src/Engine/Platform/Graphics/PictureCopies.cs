@@ -36,7 +36,7 @@ internal static class PictureCopies
             copy = Load(texture, halvings);
         }
         if (copy.Width == width)
-            copy.NeededAt = Clock.ExactRealTime;
+            copy.NeededAt = Clock.RealTime;
         return copy;
     }
 
@@ -47,7 +47,7 @@ internal static class PictureCopies
         foreach ((Texture texture, GpuTexture copy) in Copies.ToArray())
         {
             // A picture that stands still is not drawn again, so what it shows counts as well.
-            if (Clock.ExactRealTime - copy.NeededAt > Patience && !Composition.Shows(texture))
+            if (Clock.RealTime - copy.NeededAt > Patience && !Composition.Shows(texture))
                 Forget(texture);
         }
     }
@@ -68,7 +68,7 @@ internal static class PictureCopies
         Forget(texture);
         (byte[] pixels, int width, int height) = texture.Halved(halvings);
         texture.LetGo();
-        GpuTexture copy = new(pixels, width, height, copies: SmallCopies.Mixed) { NeededAt = Clock.ExactRealTime };
+        GpuTexture copy = new(pixels, width, height, copies: SmallCopies.Mixed) { NeededAt = Clock.RealTime };
         texture.Loaded = copy;
         Copies.Add(texture, copy);
         return copy;

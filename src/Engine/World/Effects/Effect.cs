@@ -31,7 +31,7 @@ public sealed class Effect : Component, IOperation
     public float Speed { get; set; } = 1;
 
     /// <summary>Seconds since it began.</summary>
-    public float Age { get; private set; }
+    public double Age { get; private set; }
 
     /// <summary>Multiplies the colours, so that one effect serves all elements.</summary>
     public Color Color { get; set; } = Color.White;
@@ -67,7 +67,7 @@ public sealed class Effect : Component, IOperation
 
     protected override void OnAnimate()
     {
-        float from = Age;
+        double from = Age;
         Age += Clock.Delta * Speed;
         sparks.RemoveAll(spark => Age >= spark.Born + spark.Life);
         if (!stopped)
@@ -79,7 +79,7 @@ public sealed class Effect : Component, IOperation
             Object.Destroy();
     }
 
-    private void Give(float from, float to)
+    private void Give(double from, double to)
     {
         float length = MathF.Max(data.Length, 1e-3f);
         for (int i = 0; i < data.Emitters.Count; i++)
@@ -90,21 +90,21 @@ public sealed class Effect : Component, IOperation
             {
                 for (int k = 0; k < emitter.Count; k++)
                 {
-                    float at = round * length + emitter.Start + emitter.During * k / emitter.Count;
+                    double at = round * length + emitter.Start + emitter.During * k / emitter.Count;
                     if ((at >= from || from == 0) && at < to)
                         Add(i, at);
                 }
             }
             if (emitter.Rate <= 0)
                 continue;
-            float end = data.Loops ? to : MathF.Min(to, data.Length);
-            owed[i] += MathF.Max(0, end - MathF.Max(from, emitter.Start)) * emitter.Rate;
+            double end = data.Loops ? to : Math.Min(to, data.Length);
+            owed[i] += (float)Math.Max(0, end - Math.Max(from, emitter.Start)) * emitter.Rate;
             for (; owed[i] >= 1; owed[i]--)
                 Add(i, end - (owed[i] - 1) / emitter.Rate);
         }
     }
 
-    private void Add(int emitter, float born)
+    private void Add(int emitter, double born)
     {
         Emitter from = data.Emitters[emitter];
         int seed = given++;
@@ -113,12 +113,12 @@ public sealed class Effect : Component, IOperation
             sparks.Add(new Live(emitter, seed, born, life, Object.ToWorld(from.Place)));
     }
 
-    private void Tell(float from, float to)
+    private void Tell(double from, double to)
     {
         foreach (ClipMark mark in data.Events)
         {
-            float time = data.Loops && data.Length > 0
-                ? mark.Time + MathF.Ceiling((from - mark.Time) / data.Length) * data.Length : mark.Time;
+            double time = data.Loops && data.Length > 0
+                ? mark.Time + Math.Ceiling((from - mark.Time) / data.Length) * data.Length : mark.Time;
             if (time >= from && time < to)
                 Heard?.Invoke(mark.Name);
         }
@@ -131,7 +131,7 @@ public sealed class Effect : Component, IOperation
         foreach (Live live in sparks)
         {
             Emitter emitter = data.Emitters[live.Emitter];
-            float part = Math.Clamp((Age - live.Born) / live.Life, 0, 1);
+            float part = Math.Clamp((float)(Age - live.Born) / live.Life, 0, 1);
             Vector3 origin = emitter.StaysBehind ? live.Origin : Object.ToWorld(emitter.Place);
             Vector3 now = Way(emitter, live.Seed, part) * size;
             float turn = emitter.Turn.At(Chance(live.Seed, 1)) + emitter.Spin * part;
@@ -159,8 +159,8 @@ public sealed class Effect : Component, IOperation
             SparkPace.Gathering => part * part,
             _ => part,
         };
-        // Steps by the golden angle spread any number of sparks evenly.
-        float angle = Angles.Radians(seed * 137.5f + 40 * Chance(seed, 3) + emitter.Swirl * part);
+        // Steps by the golden angle spread any number of sparks evenly; 144 of them are whole turns.
+        float angle = Angles.Radians(seed % 144 * 137.5f + 40 * Chance(seed, 3) + emitter.Swirl * part);
         float reach = emitter.Radius.At(Chance(seed, 4)) + emitter.Away.At(Chance(seed, 5)) * paced;
         float up = emitter.Height.At(Chance(seed, 6)) + emitter.Rise.At(Chance(seed, 7)) * paced - emitter.Fall * part * part;
         (float sin, float cos) = MathF.SinCos(angle);
@@ -169,5 +169,5 @@ public sealed class Effect : Component, IOperation
 
     private static float Chance(int seed, int what) => Noise.Chance(seed, what, 71);
 
-    private readonly record struct Live(int Emitter, int Seed, float Born, float Life, Vector3 Origin);
+    private readonly record struct Live(int Emitter, int Seed, double Born, float Life, Vector3 Origin);
 }

@@ -27,7 +27,7 @@ public sealed class Trail : Component
 
     /// <summary>Where the edge was, oldest first, with how much of the light is left.</summary>
     internal IEnumerable<(Vector3 Near, Vector3 Far, float Left)> Marks =>
-        marks.Select(mark => (mark.Near, mark.Far, 1 - (Clock.Time - mark.Time) / Length));
+        marks.Select(mark => (mark.Near, mark.Far, 1 - (float)(Clock.Time - mark.Time) / Length));
 
     protected override void OnEnabled() => Shown<Trail>.Set(this, true);
 
@@ -51,5 +51,5 @@ public sealed class Trail : Component
         }
     }
 
-    private readonly record struct Mark(float Time, Vector3 Near, Vector3 Far);
+    private readonly record struct Mark(double Time, Vector3 Near, Vector3 Far);
 }

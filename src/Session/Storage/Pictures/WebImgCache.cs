@@ -92,9 +92,9 @@ public sealed class WebImgCache
     {
         if (url == "" && imgURLList.Count > 0)
         {
-            if (!imgURLList.Contains(lastURL) || Clock.ExactRealTime - lastShownAt > SameLoading)
+            if (!imgURLList.Contains(lastURL) || Clock.RealTime - lastShownAt > SameLoading)
                 lastURL = imgURLList[Random.Shared.Next(imgURLList.Count)];
-            (url, lastShownAt) = (lastURL, Clock.ExactRealTime);
+            (url, lastShownAt) = (lastURL, Clock.RealTime);
         }
         if (url != "")
             CoroutineHub.GetInstance().StartRoutine(AssignImg(imgContainer, url));

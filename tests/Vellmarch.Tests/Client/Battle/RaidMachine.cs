@@ -7,7 +7,7 @@ using Vellmarch.Shared.Wire;
 namespace Vellmarch.Tests.Client.Battle;
 
 /// <summary>A machine in a shared battle, without graphics. Its player thinks for a while, then does what the computer would do.</summary>
-internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, Func<float> clock, Random random)
+internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, Func<double> clock, Random random)
 {
     private static readonly int[] Companions = [2002, 2026, 2030, 2010];
 
@@ -18,10 +18,10 @@ internal sealed class RaidMachine(RoomWithoutWires.Line line, RoomObject room, F
     public MultiplayController Shared { get; } = new(line, room, line.Player, clock);
 
     /// <summary>The time until which the machine still shows earlier actions.</summary>
-    public float ShowsUntil { get; set; }
+    public double ShowsUntil { get; set; }
 
     /// <summary>The time until which the player thinks.</summary>
-    public float ThinksUntil { get; set; }
+    public double ThinksUntil { get; set; }
 
     public bool IsAsleep { get; set; }
 

@@ -10,11 +10,11 @@ namespace Vellmarch.Tests.Client.Battle;
 /// <summary>A room of the real server with its members in the same process. Connections can delay, lose and repeat messages.</summary>
 internal sealed class RoomWithoutWires
 {
-    private readonly Func<float> clock;
+    private readonly Func<double> clock;
     private readonly Room room;
     private readonly List<Line> lines = [];
 
-    public RoomWithoutWires(Func<float> clock, IReadOnlyList<string> players)
+    public RoomWithoutWires(Func<double> clock, IReadOnlyList<string> players)
         : this(clock, new RoomList(new Time(clock)).Open(players[0], 7001, 1, ""))
     {
         foreach (string player in players)
@@ -30,9 +30,9 @@ internal sealed class RoomWithoutWires
     }
 
     /// <summary>Connects players to a room that a server has opened.</summary>
-    public RoomWithoutWires(Func<float> clock, Room room) => (this.clock, this.room) = (clock, room);
+    public RoomWithoutWires(Func<double> clock, Room room) => (this.clock, this.room) = (clock, room);
 
-    private sealed class Time(Func<float> clock) : TimeProvider
+    private sealed class Time(Func<double> clock) : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(clock());
     }
@@ -76,11 +76,11 @@ internal sealed class RoomWithoutWires
     public sealed class Line(RoomWithoutWires owner, string player) : IRoomConnection, IRoomLine
     {
         private readonly List<(string Action, Action<SocketResponse> Callback)> listeners = [];
-        private readonly Queue<(float Due, string Action, string Text)> coming = [];
-        private float backAt;
+        private readonly Queue<(double Due, string Action, string Text)> coming = [];
+        private double backAt;
 
         /// <summary>The time until which nothing is read from the line, since its machine is frozen.</summary>
-        public float HeldUntil { get; set; }
+        public double HeldUntil { get; set; }
 
         public string Player => player;
 
@@ -137,7 +137,7 @@ internal sealed class RoomWithoutWires
         public void Deliver()
         {
             while (HeldUntil <= owner.clock()
-                && coming.TryPeek(out (float Due, string Action, string Text) next) && next.Due <= owner.clock())
+                && coming.TryPeek(out (double Due, string Action, string Text) next) && next.Due <= owner.clock())
             {
                 coming.Dequeue();
                 foreach ((_, Action<SocketResponse> callback) in listeners.FindAll(one => one.Action == next.Action))

@@ -86,7 +86,7 @@ public sealed class AskTests : ClientTest
         float.PositiveInfinity, Ending.Lost, new[] { "cover", "question", "question", "question", "question", "no question", "uncover" })]
     public void A_lost_line_is_tried_until_it_is_back_or_the_player_gives_up(float comesBack, Ending ending, string[] shown)
     {
-        float began = Clock.RealTime;
+        double began = Clock.RealTime;
         paper.Answer = (_, _) => Clock.RealTime - began < comesBack ? "~" : "done";
         Tween.After(this, "patience", 65, Server.GiveUp).InRealTime = true;
         Reply<string> reply = Ask(new BuyUnitCap());
@@ -133,7 +133,7 @@ public sealed class AskTests : ClientTest
     [Fact]
     public void The_question_whether_to_wait_is_gone_before_the_player_hears_that_the_server_has_forgotten_them()
     {
-        float began = Clock.RealTime;
+        double began = Clock.RealTime;
         paper.Answer = (command, _) => Clock.RealTime - began < 20 ? "~" : command == "Login" ? "!-2" : "!error_LoginFirst";
         Assert.Equal(Ending.Unknown, Ask(new BuyUnitCap()).Ending);
         Assert.Equal(["cover", "question", "no question", "lost", "uncover"], seen);

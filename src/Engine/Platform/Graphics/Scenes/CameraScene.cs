@@ -12,7 +12,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     private RenderTarget? target;
     private ShadowMap? shadows;
     private (Vector3 ToSun, Vector3 Middle, float Radius, int Lands) stillKey;
-    private double seenAt = Clock.ExactRealTime;
+    private double seenAt = Clock.RealTime;
 
     public Camera Camera => camera;
 
@@ -53,7 +53,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     public void Rest()
     {
         const double Patience = 2;
-        if (target is null || Clock.ExactRealTime - seenAt < Patience)
+        if (target is null || Clock.RealTime - seenAt < Patience)
             return;
         Dispose();
         (target, shadows) = (null, null);
@@ -62,7 +62,7 @@ internal sealed class CameraScene(Camera camera) : IDisposable
     /// <summary>Finds the things that are in the picture.</summary>
     public void Look()
     {
-        seenAt = Clock.ExactRealTime;
+        seenAt = Clock.RealTime;
         Lens = camera.Lens;
         Models.Clear();
         Lands.Clear();

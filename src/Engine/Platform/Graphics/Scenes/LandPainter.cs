@@ -54,7 +54,7 @@ internal sealed class LandPainter : IDisposable
             if (!plain)
             {
                 Gpu.SetCull(Cull.Outside);
-                Veil((isVeiled ? veiledLine : line).Use()).Set("camera", camera).Set("time", Clock.Time).Set("outline", scene.Line)
+                Veil((isVeiled ? veiledLine : line).Use()).Set("camera", camera).Set("time", Clock.FlowingTime).Set("outline", scene.Line)
                     .Set("ink", Inks.Dark)
                     .Set("hazeColor", scene.Light.Haze * Light.Ambient);
                 MeshOf(renderer.Ground).Draw(IsSeen, plain, onlyOutlined: true);
@@ -70,7 +70,7 @@ internal sealed class LandPainter : IDisposable
     {
         (Light light, Color dim, Lens lens) = (scene.Light, Light.Ambient, scene.Lens);
         sky.Use().Set("depth", 1f).Set("high", light.SkyHigh * dim).Set("low", light.SkyLow * dim).Set("cloud", light.Cloud * dim)
-            .Set("haze", light.Haze * dim).Set("aspect", scene.Camera.Size.X / scene.Camera.Size.Y).Set("time", Clock.Time)
+            .Set("haze", light.Haze * dim).Set("aspect", scene.Camera.Size.X / scene.Camera.Size.Y).Set("time", Clock.FlowingTime)
             .Set("shift", new Vector2(Vector3.Dot(lens.Place, lens.Right), -Vector3.Dot(lens.Place, lens.Up))).Bind("clouds", clouds, 2);
         Gpu.FillTarget();
     }
@@ -91,7 +91,7 @@ internal sealed class LandPainter : IDisposable
 
     private static GpuProgram Prepare(GpuProgram program, CameraScene scene, in Matrix4x4 camera, in Matrix4x4 world, in Matrix4x4 toLocal)
     {
-        program.Use().Set("camera", camera).Set("sunView", world * scene.Shadows.Lookup).Set("time", Clock.Time)
+        program.Use().Set("camera", camera).Set("sunView", world * scene.Shadows.Lookup).Set("time", Clock.FlowingTime)
             .Set("shadowLift", scene.Shadows.Depth(Lift)).Bind("shadowMap", scene.Shadows.Texture, 1);
         Inks.Send(program, scene.Light, toLocal);
         return program;

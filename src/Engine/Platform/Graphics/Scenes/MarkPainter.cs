@@ -40,7 +40,7 @@ internal sealed class MarkPainter : IDisposable
 
         void Flush(QuadStream quads, GpuProgram program)
         {
-            program.Use().Set("camera", scene.Lens.Matrix).Set("nearer", -scene.Lens.Forward * Nearer).Set("time", Clock.Time);
+            program.Use().Set("camera", scene.Lens.Matrix).Set("nearer", -scene.Lens.Forward * Nearer).Set("time", Clock.FlowingTime);
             quads.Flush();
         }
     }
