@@ -39,7 +39,7 @@ public partial class StageBattle
         unit.CheckPlaceBuff();
         if (skill.LeadsUser)
             unit.BeingLead();
-        if (AliveTactics.isSinging && (skill.IsSong || IsSinging(unit)))
+        if (AliveTactics.EndsWith(unit, skill))
             AliveTactics.StopSinging();
 
         Act(unit, equipped, skill, target, cells);

@@ -39,7 +39,7 @@ public sealed partial class BattleLogic
             damage = 0;
         }
         info.Damage = (int)damage;
-        AnswerDamage(A, B, skill, info, isThrownBack: true);
+        AnswerDamage(A, B, skill, info, Dice, isThrownBack: true);
         handleFinalDamage(A, B, info, 0, Dice);
         return info;
     }
@@ -48,10 +48,11 @@ public sealed partial class BattleLogic
     /// <param name="B">The target.</param>
     /// <param name="skill">The skill that hit.</param>
     /// <param name="info">The hit; while it deals damage, B's buffs are checked one by one.</param>
+    /// <param name="dice">A preview uses up no buff.</param>
     /// <param name="flags">Allies who join in do not trigger these buffs.</param>
     /// <param name="isThrownBack">Returned damage is not returned again.</param>
     private void AnswerDamage(
-        Unit A, Unit B, Skill skill, BattleInfo info, HitFlags flags = HitFlags.None, bool isThrownBack = false)
+        Unit A, Unit B, Skill skill, BattleInfo info, Dice dice, HitFlags flags = HitFlags.None, bool isThrownBack = false)
     {
         usedUpBuffs.Clear();
         for (int i = 0; i < B.buffs.Count && info.isDealingDamage; i++)
@@ -62,11 +63,11 @@ public sealed partial class BattleLogic
                 if (isThrownBack)
                     continue;
                 if ((flags & HitFlags.Combo) == 0)
-                    DamageCalculateSkillCounter(A, B, skill, info);
+                    DamageCalculateSkillCounter(A, B, skill, info, dice);
             }
             else if (buff.type == Buff.Type.SkillAbsorb)
             {
-                Absorb(A, B, skill, info);
+                Absorb(A, B, skill, info, dice);
             }
             if (buff.IsUsedUp)
                 usedUpBuffs.Add(buff);
@@ -75,13 +76,13 @@ public sealed partial class BattleLogic
             B.RemoveBuff(buff);
     }
 
-    private void Absorb(Unit A, Unit B, Skill skill, BattleInfo info)
+    private void Absorb(Unit A, Unit B, Skill skill, BattleInfo info, Dice dice)
     {
-        if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, out float heal))
+        if (!DamageCalculateSkillAbsorb(A, B, skill, info.Damage, dice, out float heal))
             return;
         info.Damage = (int)heal;
         info.extraFXName = AbsorbFX;
-        if (isHealGiveDamage(B.passiveSkills, Dice))
+        if (isHealGiveDamage(B.passiveSkills, dice))
         {
             info.Result = BattleResult.Damage;
             info.BPassiveSkillId = B.passiveSkills.id;

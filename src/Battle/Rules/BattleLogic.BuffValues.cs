@@ -166,9 +166,9 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Buffs of B that return part of a hit. The last matching one decides whether it happens.</summary>
-    public bool DamageCalculateSkillCounter(Unit A, Unit B, Skill skill, BattleInfo info)
+    public bool DamageCalculateSkillCounter(Unit A, Unit B, Skill skill, BattleInfo info, Dice dice)
     {
-        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, out BuffValue value, out EquippedBuff? used);
+        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillCounter, dice, out BuffValue value, out EquippedBuff? used);
         if (used is not null)
             info.skillCounterBuffID = used.id;
 
@@ -179,14 +179,14 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>Buffs of B that turn a hit into a heal. The last matching one decides whether it happens.</summary>
-    public bool DamageCalculateSkillAbsorb(Unit A, Unit B, Skill skill, float damage, out float healValue)
+    public bool DamageCalculateSkillAbsorb(Unit A, Unit B, Skill skill, float damage, Dice dice, out float healValue)
     {
-        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, out BuffValue value, out _);
+        bool isMeant = UseBuffs(A, B, skill, Buff.Type.SkillAbsorb, dice, out BuffValue value, out _);
         healValue = isMeant ? value.ApplyTo(damage) : 0;
         return isMeant;
     }
 
-    private bool UseBuffs(Unit A, Unit B, Skill skill, Buff.Type type, out BuffValue value, out EquippedBuff? used)
+    private bool UseBuffs(Unit A, Unit B, Skill skill, Buff.Type type, Dice dice, out BuffValue value, out EquippedBuff? used)
     {
         value = BuffValue.Neutral;
         used = null;
@@ -200,7 +200,7 @@ public sealed partial class BattleLogic
                 continue;
             value = handleBuffValue(A, B, buff.Row);
             used = buff;
-            if (buff.activationTimes >= 1)
+            if (!dice.IsPreview && buff.activationTimes >= 1)
                 buff.timesUsed++;
         }
         return isMeant;

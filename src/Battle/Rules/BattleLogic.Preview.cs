@@ -71,22 +71,29 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// Previews one hit for the player who aims it: both units already have the buffs that the skill is certain to give before the blow.
+    /// Previews one hit for the player who aims it: both units already have the buffs that the skill is certain to give before the blow,
+    /// and the target those that throw damage back or drink it.
     /// </summary>
-    public int Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
+    public Foretold Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
     {
+        GetTriggerSkillByBuff(ref skill, A, B);
+        Stage.AliveTactics.IsOverForNow = Stage.AliveTactics.EndsWith(A, skill);
+        int hits = ProbeHitRate(A, B, skill);
         List<EquippedBuff> coming = FindCertainBuffs(B, skill.buffIDs, skill.buffProb);
         List<EquippedBuff> own = skill.affectType.Length > 0 ? [] : FindCertainBuffs(A, skill.sBuffIDs, skill.sBuffProb);
         coming.ForEach(B.AddBuff);
         own.ForEach(A.AddBuff);
         try
         {
-            return ProbeResultValue(A, Apos, B, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
+            ProbeResultValue(A, Apos, B, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
+            AnswerDamage(A, B, skill, info, Dice.OnlyCertain);
+            return new Foretold(info.Damage, hits, ProbeCriticalRate(A, B, skill, info), ProbeCounterRate(A, Apos, B, skill));
         }
         finally
         {
             own.ForEach(A.RemoveBuff);
             coming.ForEach(B.RemoveBuff);
+            Stage.AliveTactics.IsOverForNow = false;
         }
     }
 
@@ -94,11 +101,13 @@ public sealed partial class BattleLogic
     /// Previews what the allies who join in add to an attack. Each attack takes chase points, and once the last is gone, the target is
     /// broken for all who follow.
     /// </summary>
+    /// <param name="A">The unit that they join.</param>
     /// <param name="first">The skill that they follow.</param>
-    public int ForetellJoint(IEnumerable<(Unit Unit, Skill Skill)> joining, Unit B, Skill first, BattleInfo info)
+    public int ForetellJoint(Unit A, IEnumerable<(Unit Unit, Skill Skill)> joining, Unit B, Skill first, BattleInfo info)
     {
         int left = B.chasePoint, damage = 0;
         List<EquippedBuff> broken = [];
+        Stage.AliveTactics.IsOverForNow = Stage.AliveTactics.EndsWith(A, first);
         try
         {
             Wear(first);
@@ -112,6 +121,7 @@ public sealed partial class BattleLogic
         finally
         {
             broken.ForEach(B.RemoveBuff);
+            Stage.AliveTactics.IsOverForNow = false;
         }
 
         void Wear(Skill skill)
@@ -135,4 +145,11 @@ public sealed partial class BattleLogic
         int cost = GetDamageInStage(flat + (int)(share * user.HP));
         return user.HP - Math.Max(1, Math.Min(user.HP - cost, user.MaxHP));
     }
+
+    /// <summary>A hit as the player who aims it is told beforehand.</summary>
+    /// <param name="Value">The damage, or the health that it gives back.</param>
+    /// <param name="Hits">The chance that it does damage, in percent; the next two are chances as well.</param>
+    /// <param name="Critical">That it is critical.</param>
+    /// <param name="Counters">That the target strikes back.</param>
+    public readonly record struct Foretold(int Value, int Hits, int Critical, int Counters);
 }

@@ -42,7 +42,7 @@ public sealed partial class BattleLogic
         {
             info.Result = BattleResult.Flee;
         }
-        AnswerDamage(A, B, skill, info, flags);
+        AnswerDamage(A, B, skill, info, Dice, flags);
         handleFinalDamage(A, B, info, totalDamage, Dice);
         NoteInTurn(A, B, info);
 

@@ -23,9 +23,15 @@ public sealed class LiveTactics
     /// <summary>The turn in which the song began, by <see cref="GameState.Now"/>.</summary>
     public int ActiveTurn { get; private set; } = -1;
 
-    public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0;
+    /// <summary>Set while a forecast looks at a moment after the song's end.</summary>
+    public bool IsOverForNow { get; set; }
+
+    public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0 && !IsOverForNow;
 
     public bool IsSungBy(Unit unit) => isSinging && UseUnit == unit;
+
+    /// <summary>Whether a unit that uses a skill ends the song by it, before the skill works.</summary>
+    public bool EndsWith(Unit unit, Skill skill) => isSinging && (skill.IsSong || UseUnit == unit);
 
     public bool IsOver(int now) => now - ActiveTurn >= Lasts;
 

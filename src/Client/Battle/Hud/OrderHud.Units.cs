@@ -43,7 +43,8 @@ public sealed partial class OrderHud
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
                 continue;
-            int value = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
+            BattleLogic.Foretold told = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
+            int value = told.Value;
             if (preview.Result == BattleResult.Heal)
                 figure.Panel.Foretell(other.HP + value, other == main ? "" : $"+{Short(value)}");
             else if (Hurts(skill))
@@ -53,7 +54,7 @@ public sealed partial class OrderHud
                     other == main ? "" : $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
             if (other == main)
-                ShowForecast(unit, from, other, skill, value, joint, figure);
+                ShowForecast(other, skill, told, joint, figure);
         }
     }
 
@@ -63,7 +64,7 @@ public sealed partial class OrderHud
     private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : $"{value}";
 
     /// <param name="joint">The damage that allies may add.</param>
-    private void ShowForecast(Unit unit, Point from, Unit other, Skill skill, int value, int joint, UnitFigure figure)
+    private void ShowForecast(Unit other, Skill skill, BattleLogic.Foretold told, int joint, UnitFigure figure)
     {
         bool isHeal = preview.Result == BattleResult.Heal;
         if (!isHeal && !Hurts(skill))
@@ -81,15 +82,12 @@ public sealed partial class OrderHud
             Add("element", preview.ElementResult);
             Add("terrain", preview.TerrainResult);
             Add("class", preview.ClassesResult);
-            BattleLogic rules = stage.Battle.Rules;
-            int hits = isHeal ? 100 : rules.ProbeHitRate(unit, other, skill);
-            string chances = isHeal ? ""
-                : Caption.Get("Battle_chances", $"{hits}", $"{rules.ProbeCriticalRate(unit, other, skill, preview)}");
-            int all = isHeal ? value : value * skill.Hits, after = other.HP + (isHeal ? all : -all);
+            string chances = isHeal ? "" : Caption.Get("Battle_chances", $"{told.Hits}", $"{told.Critical}");
+            int all = isHeal ? told.Value : told.Value * skill.Hits, after = other.HP + (isHeal ? all : -all);
             if (joint > 0)
                 why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
-            if (!isHeal && after > 0 && rules.ProbeCounterRate(unit, from, other, skill) is > 0 and var counter)
-                why.Add((Caption.Get("Battle_counters", $"{(counter * hits + 99) / 100}"), false));
+            if (!isHeal && after > 0 && told.Counters > 0)
+                why.Add((Caption.Get("Battle_counters", $"{(told.Counters * told.Hits + 99) / 100}"), false));
             Forecast.Show(
                 all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
                 after > 0 ? Caption.Get("Battle_left", Written(Math.Min(after, other.MaxHP))) : "", chances, why);
@@ -115,7 +113,7 @@ public sealed partial class OrderHud
         List<(Unit Unit, Skill Skill)> joining = stage.Battle.Rules.ProbeComboAttackers(unit, from, target, skill);
         foreach ((Unit friend, _) in joining)
             stage.FigureOf(friend.UniqueBattleFieldID)?.Panel.JoinsIn = true;
-        return stage.Battle.Rules.ForetellJoint(joining, target, skill, jointPreview);
+        return stage.Battle.Rules.ForetellJoint(unit, joining, target, skill, jointPreview);
     }
 
     /// <summary>Shows the acting side above, and its opponents below.</summary>

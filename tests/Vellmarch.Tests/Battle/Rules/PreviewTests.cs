@@ -66,10 +66,57 @@ public class PreviewTests
                 (row.sbuffIDs, row.sbuffProb) = ([buff], [1000]);
         });
         int plain = battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, new BattleInfo());
-        int foretold = battle.Rules.Foretell(a, a.gridPos, b, 1, skill, new BattleInfo());
+        int foretold = battle.Rules.Foretell(a, a.gridPos, b, 1, skill, new BattleInfo()).Value;
         Assert.Empty(a.buffs.Concat(b.buffs));
         Assert.Equal(battle.Rules.GetResult(a, b, 1, skill).Damage, foretold);
         Assert.True(foretold > plain);
+    }
+
+    /// <summary>Mirror Pan throws part of a blow back, and Soak drinks those of its element. Looking uses neither of them up.</summary>
+    [Theory]
+    [InlineData(26)]
+    [InlineData(27)]
+    public void Players_see_what_a_target_makes_of_a_blow(int buff)
+    {
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 1000;
+        b.ApplyBuff(null, buff, 0, Unit.AddBuffType.Normal);
+        Skill skill = Make.Blow(static row => row.element = Element.Water);
+        BattleInfo told = new();
+        for (int look = 0; look < 3; look++)
+            battle.Rules.Foretell(a, a.gridPos, b, 1, skill, told);
+        BattleInfo real = battle.Rules.GetResult(a, b, 1, skill);
+        Assert.Equal((real.Damage, real.Result), (told.Damage, told.Result));
+    }
+
+    [Fact]
+    public void A_singers_blow_is_foretold_without_the_song_that_it_ends()
+    {
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        a.attack = 1000;
+        Skill song = Make.Blow(static row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Teammate, [1]));
+        battle.AliveTactics.StartSinging(song, a, a.gridPos, battle.gameState.Now);
+        int during = battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage;
+        int foretold = battle.Rules.Foretell(a, a.gridPos, b, 1, Make.Blow(), new BattleInfo()).Value;
+        Assert.True(battle.AliveTactics.isSinging);
+        battle.AliveTactics.StopSinging();
+        Assert.Equal(battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage, foretold);
+        Assert.True(foretold < during);
+    }
+
+    /// <summary>"Count to Twelve" becomes "Twelve" for whoever is Warmed Up three times, and that begins with a Lucky Pebble.</summary>
+    [Fact]
+    public void The_critical_chance_is_that_of_the_skill_that_acts()
+    {
+        const int CountToTwelve = 63, Twelve = 102, WarmedUp = 31, LuckyPebble = 7;
+        (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
+        for (int i = 0; i < 3; i++)
+            a.ApplyBuff(null, WarmedUp, 0, Unit.AddBuffType.Normal);
+        int told = battle.Rules.Foretell(
+            a, a.gridPos, b, 1, battle.Rules.Tables.GetSkill(CountToTwelve)!, new BattleInfo()).Critical;
+        a.ApplyBuff(null, LuckyPebble, 0, Unit.AddBuffType.Normal);
+        Assert.Equal(battle.Rules.ProbeCriticalRate(a, b, battle.Rules.Tables.GetSkill(Twelve)!, new BattleInfo()), told);
+        Assert.True(told > 0);
     }
 
     /// <summary>The first attack takes the last chase point, which cracks the target's armour for the two who join in.</summary>
@@ -81,7 +128,7 @@ public class PreviewTests
         (target.maxChasePoint, target.chasePoint) = (1, 1);
         Skill skill = Make.Blow();
         int plain = battle.Rules.ProbeResultValue(friend, friend.gridPos, target, target.gridPos, 1, skill, false, new BattleInfo());
-        int foretold = battle.Rules.ForetellJoint([(friend, skill), (friend, skill)], target, skill, new BattleInfo());
+        int foretold = battle.Rules.ForetellJoint(friend, [(friend, skill), (friend, skill)], target, skill, new BattleInfo());
         Assert.Empty(target.buffs);
         target.AddChasePointAndCheckBeChased(1);
         Assert.Equal(2 * battle.Rules.GetResult(friend, target, 1, skill).Damage, foretold);
