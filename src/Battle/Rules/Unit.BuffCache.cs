@@ -9,7 +9,7 @@ namespace Vellmarch.Battle.Rules;
 public sealed partial class Unit
 {
     private readonly Dictionary<Property, (float Multiplier, float Adder)> buffPropertyDic = [];
-    private readonly Dictionary<int, bool> buffSkillBanDic = [];
+    private readonly Dictionary<int, Buff?> buffSkillBanDic = [];
     private float? criticalRateFactor;
     private bool elementNeedCalculate = true;
     private Element cachedUnitElement;

@@ -110,12 +110,14 @@ public sealed partial class Unit
         && !(isAI && IsSkillAICastRestriction(skill))
         && HasEnoaghMorale(skill);
 
-    /// <summary>Whether a buff on the unit, or the song on the field, bans the skill.</summary>
-    public bool SkillIsBanned(Skill skill)
+    public bool SkillIsBanned(Skill skill) => WhatBans(skill) is not null;
+
+    /// <summary>The buff on the unit, or of the song on the field, that bans the skill.</summary>
+    public Buff? WhatBans(Skill skill)
     {
-        if (!buffSkillBanDic.TryGetValue(skill.id, out bool isBanned))
-            buffSkillBanDic[skill.id] = isBanned = BuffsBan(skill);
-        return isBanned || SongBans(skill);
+        if (!buffSkillBanDic.TryGetValue(skill.id, out Buff? ban))
+            buffSkillBanDic[skill.id] = ban = FindBan(skill);
+        return ban ?? FindBanBySong(skill);
     }
 
     /// <summary>Counts a use of the skill and starts its cool-down: at the last use of the turn, or at once without a limit.</summary>
@@ -165,26 +167,26 @@ public sealed partial class Unit
         return _naturalSkill is { } natural && !HasItems(natural.itemID, natural.itemNum) ? Obstacle.Items : Obstacle.None;
     }
 
-    private bool BuffsBan(Skill skill)
+    private Buff? FindBan(Skill skill)
     {
         foreach (EquippedBuff buff in buffs)
         {
             if (Bans(buff.Row, skill))
-                return true;
+                return buff.Row;
         }
-        return false;
+        return null;
     }
 
-    private bool SongBans(Skill skill)
+    private Buff? FindBanBySong(Skill skill)
     {
         if (!Stage.AliveTactics.Reaches(this))
-            return false;
+            return null;
         foreach (int id in Stage.AliveTactics.SongSKill!.buffIDs)
         {
             if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
-                return true;
+                return buff;
         }
-        return false;
+        return null;
     }
 
     private static bool Bans(Buff buff, Skill skill) =>

@@ -91,14 +91,16 @@ public sealed partial class OrderHud
 
     private string AboutCell(Point cell)
     {
-        List<string> zones = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
+        List<string> about = stage.Battle.Zones.All.Where(zone => zone.Cells.Contains(cell))
             .SelectMany(static zone => zone.Row.buffs ?? []).Distinct()
-            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}").ToList();
+            .Select(static buff => $"{Caption.GetBuffName(buff)}. {Caption.GetBuffInfo(buff)}").ToList();
+        if (about.Count > 0)
+            about = [Caption.Get("Battle_ground", string.Join(' ', about))];
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.OccupySpot && IsSpot(one.Values)))
-            zones.Add(Caption.Get("Battle_goalCell"));
+            about.Add(Caption.Get("Battle_goalCell"));
         if (stage.Battle.questConditions.Conditions.Any(one => one.Type is QuestConditionType.DefendSpot && IsSpot(one.Values)))
-            zones.Add(Caption.Get("Battle_guardCell"));
-        return string.Join("   ", zones);
+            about.Add(Caption.Get("Battle_guardCell"));
+        return string.Join("   ", about);
 
         bool IsSpot(int[] values) => QuestCondition.Cells(values).Contains(cell);
     }
@@ -166,7 +168,7 @@ public sealed partial class OrderHud
         return unit.WhyNot(equipped) switch
         {
             Obstacle.UsedUp => Caption.Get("Battle_usedUp"),
-            Obstacle.Banned => Caption.Get("Battle_banned"),
+            Obstacle.Banned => Caption.Get("Battle_banned", Caption.GetBuffName(unit.WhatBans(skill)?.id ?? 0)),
             Obstacle.Resting => Caption.Get("Battle_resting", Written(unit.GetSkillCDTime(skill.id))),
             Obstacle.CastLimit => Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions)),
             Obstacle.Morale =>
