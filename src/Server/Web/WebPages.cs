@@ -137,9 +137,18 @@ public static class WebPages
         foreach (LotteryRow.Pool pool in row.pools)
         {
             page.Heading($"{Say(call, pool.rare > 0 ? $"Rare_{pool.rare}" : "Bell_goods")}: {100f * pool.share / all:0.##}%");
-            IEnumerable<int> prizes = isKnown
-                ? row.PrizesFor(call, pool) : pool.ids.Concat((pool.later ?? []).Select(static late => late.id));
-            page.Text(string.Join(", ", prizes.Select(prize => Named(call, new GoodsAmount(pool.type, prize, pool.amount)))));
+            int[] prizes = [.. isKnown
+                ? row.PrizesFor(call, pool) : pool.ids.Concat((pool.later ?? []).Select(static late => late.id))];
+            int[] featured = isKnown ? [.. row.ShownOff(call.Player).Intersect(prizes)] : [];
+            if (featured.Length > 0 && featured.Length < prizes.Length)
+            {
+                page.Text(Say(call, "Web_featured", $"{100f * pool.share / all / LotteryDraws.FeaturedOneIn:0.##}", Names(featured)));
+                prizes = [.. prizes.Except(featured)];
+            }
+            page.Text(Names(prizes));
+
+            string Names(int[] some) =>
+                string.Join(", ", some.Select(prize => Named(call, new GoodsAmount(pool.type, prize, pool.amount))));
         }
         if (row.leastInTen > 0)
             page.Text(Say(call, "Web_promise", row.leastInTen));
