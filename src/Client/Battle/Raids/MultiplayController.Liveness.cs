@@ -61,9 +61,12 @@ public sealed partial class MultiplayController
     /// <summary>Whether the host has declined another try, or has not answered in time.</summary>
     public bool IsGivenUp { get; private set; }
 
+    /// <summary>Seconds after a defeat until the raid ends for this player without a decision.</summary>
+    public float Vote => tokenHolderUID == uid ? HostVote : GuestVote;
+
     /// <summary>Seconds left for the player who is to decide; null while no other player waits, or somebody still loads.</summary>
     public float? TimeLeft => AllDoneLoading && tokenHolderUID is { } holder && room.sequence.Count > 1
-        ? (float)Math.Max(0, (Battle.IsOver ? HostVote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
+        ? (float)Math.Max(0, (Battle.IsOver ? Vote : thinkTimeThres) - Math.Max(0, TimePassed(holder)))
         : null;
 
     /// <summary>Whether the battle waits for a player who has lost the line. If it is this player's own, nobody is heard.</summary>

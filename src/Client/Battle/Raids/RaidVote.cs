@@ -31,7 +31,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         if (asked != shared.tokenHolderUID)
             LetDecide(asked = shared.tokenHolderUID);
         window?.TellWhoDecides(shared.IsHolderAway);
-        window?.Tick(shared.TimeLeft, MultiplayController.HostVote);
+        window?.Tick(shared.TimeLeft, shared.Vote);
     }
 
     private void LetDecide(string? host)
