@@ -114,7 +114,9 @@ public sealed partial class UserProfilePage : CloseUpPage
         userTitleLabel.SetShown(profile.titleID >= 0);
         userTitleLabel.Text = profile.titleID < 0 ? "" : Caption.GetAchievementTitleName(profile.titleID);
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
-        int[] amounts = [profile.unitsAmount, profile.titleAmount, profile.friendsAmount, profile.weaponsAmount];
+        // The own account hears of new friends at once, the figure only when it is read again.
+        int friends = isEditMode ? account.friends?.Count ?? 0 : profile.friendsAmount;
+        int[] amounts = [profile.unitsAmount, profile.titleAmount, friends, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
             counts[i].Text = Written(amounts[i]);
         ShownUnit? lent = Shown(account.GetUnitObjByID(profile.supportFriendUnit) ?? account.GetLeader());
