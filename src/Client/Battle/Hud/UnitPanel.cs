@@ -1,5 +1,6 @@
 using Vellmarch.Battle.Rules;
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Engine.Interface.Text;
 using Vellmarch.Engine.World;
 using static Vellmarch.Skin.Numbers;
 
@@ -158,7 +159,7 @@ public sealed class UnitPanel : Widget
 /// <summary>The forecast of what a skill would do to its target, shown beside the target.</summary>
 public sealed class ForecastPanel : GlassPanel
 {
-    private const float LeastInside = 156, Frame = 13, Gap = 7, Aside = 34, Edge = 8;
+    private const float LeastInside = 156, Frame = 13, Gap = 7, Aside = 34, Edge = 8, Head = 37, LineHeight = 20, BarHeight = 18;
 
     /// <summary>What a unit of distance to the target costs, as much as so many square units of somebody hidden.</summary>
     private const float Distance = 12;
@@ -171,6 +172,8 @@ public sealed class ForecastPanel : GlassPanel
         new(0, 1.4f),
     ];
 
+    private static readonly TextStyle Line = Lettering.Small.At(14);
+
     private readonly WorldAnchor place = new();
     private readonly Label number, what, odds;
     private readonly GlassBar health;
@@ -179,15 +182,18 @@ public sealed class ForecastPanel : GlassPanel
     /// <summary>The width inside of the frame: that of the number with its word, if they need more than the rest.</summary>
     private float inside = LeastInside;
 
+    /// <summary>How much more room each line needs in small windows, where letters stay large enough to read.</summary>
+    private static float More => Math.Max(0, Line.Shown().Size * 1.1f - LineHeight);
+
     public ForecastPanel()
     {
         Parts.Add(place);
         Children.Add(number = new Label { Name = "value", Style = Lettering.PageTitle.At(31), Pivot = Pivot.Left });
         Children.Add(what = new Label { Name = "what", Style = Lettering.Label.In(Palette.Mist), Pivot = Pivot.Left });
-        Children.Add(health = new GlassBar { Name = "health", Height = 18, ChangeLiquid = Liquid.Gold });
+        Children.Add(health = new GlassBar { Name = "health", ChangeLiquid = Liquid.Gold });
         Children.Add(odds = new Label
         {
-            Name = "odds", Style = Lettering.Small.At(14).In(Palette.Paper), Align = new Vector2(0.5f, 0.5f),
+            Name = "odds", Style = Line.In(Palette.Paper), Align = new Vector2(0.5f, 0.5f),
         });
         Children.Add(reasons = new Widget { Name = "reasons", Size = Vector2.Zero });
     }
@@ -229,15 +235,17 @@ public sealed class ForecastPanel : GlassPanel
         (health.Value, health.After, health.Liquid, health.ChangeLiquid) =
             (now, after, after < now ? Liquid.Coral : Liquid.Jade, after < now ? Liquid.Gold : Liquid.Sky);
         bool hasOdds = chances != "";
-        Height = (hasOdds ? 78 : 60) + why.Count * 20;
+        float line = LineHeight + More, below = Head + BarHeight + More;
+        health.Height = BarHeight + More;
+        Height = below + (hasOdds ? line + 3 : 5) + why.Count * line;
         float top = Height / 2;
         Widen(number.Width + Gap + what.Width);
         number.Position = new Vector2(-inside / 2, top - 23);
         what.Position = new Vector2(-inside / 2 + number.Width + Gap, top - 26);
-        health.Position = new Vector2(0, top - 46);
-        odds.Position = new Vector2(0, top - 64);
+        health.Position = new Vector2(0, top - Head - health.Height / 2);
+        odds.Position = new Vector2(0, top - below - line / 2 + 1);
         health.Show();
-        List(why, top - (hasOdds ? 84 : 66));
+        List(why, top - below - (hasOdds ? line - 1 : 1) - line / 2);
     }
 
     /// <summary>Lists the buffs of a skill that gives nothing else.</summary>
@@ -246,13 +254,13 @@ public sealed class ForecastPanel : GlassPanel
         (number.Text, what.Text, odds.Text) = ("", "", "");
         health.Hide();
         Widen(0);
-        Height = 14 + gifts.Count * 20;
-        List(gifts, Height / 2 - 17);
+        Height = 14 + gifts.Count * (LineHeight + More);
+        List(gifts, (Height - LineHeight - More) / 2 - 7);
     }
 
     private void Widen(float needed)
     {
-        inside = Math.Max(LeastInside, needed);
+        inside = Math.Max(LeastInside + 4 * More, needed);
         Width = inside + 2 * Frame;
         health.Width = odds.Width = inside;
     }
@@ -265,10 +273,10 @@ public sealed class ForecastPanel : GlassPanel
             reasons.Children.Add(new IconLabel
             {
                 Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text,
-                Style = Lettering.Small.At(14).In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
+                Style = Line.In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
                 Width = inside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-inside / 2, y),
             });
-            y -= 20;
+            y -= LineHeight + More;
         }
     }
 }
