@@ -89,6 +89,12 @@ public sealed class Upkeep(Tables tables)
             foreach (UnitObject unit in account.units!.Where(unit => tables.Unit(unit.id) is null))
                 DropFromCompanies(account, unit.id, standIn.id);
         }
+        foreach (UnitObject unit in account.units ?? [])
+        {
+            // The kind may know another skill by heart now. What was taught moves on, or goes back among the player's pages.
+            if (tables.Unit(unit.id) is { fixedSkill: { } own } kind && !unit.SkillIds.AsSpan().StartsWith(own))
+                unit.SkillIds = Promotion.SkillsAfter(unit, kind, kind, static _ => true);
+        }
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)
             return;

@@ -32,9 +32,7 @@ public sealed partial class Player
         foreach (TeamStore teams in TeamStore.Stores)
             teams.Replace(Account, former, kind.id);
         ShowInstead(former, kind.id);
-        int[] skills =
-            [.. Promotion.SkillsAfter(unit, before, kind, id => CanLearn(kind, id)), SkillSlots.Free, SkillSlots.Free, SkillSlots.Free];
-        (unit.skill1, unit.skill2, unit.skill3) = (skills[0], skills[1], skills[2]);
+        unit.SkillIds = Promotion.SkillsAfter(unit, before, kind, id => CanLearn(kind, id));
         foreach (int skill in kind.fixedSkill ?? [])
             LearnSkill(skill);
         Devotion.Follow(Account, tables, unit);

@@ -68,6 +68,23 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.True((await Account(player)).gold > before.gold);
     }
 
+    /// <summary>A taught page stands where the kind has had another skill of its own since the last update.</summary>
+    [Fact]
+    public async Task Taught_skills_make_room_for_those_that_a_kind_has_learned()
+    {
+        const int Jar = 47;
+        int[] own = [];
+        using TestClient player = await Player(account =>
+        {
+            UnitObject unit = account.units![1];
+            own = unit.SkillIds[..2];
+            unit.SkillIds = [own[0], Jar];
+        });
+        await Restart(player, static _ => { });
+        int[] skills = (await Account(player)).units![1].SkillIds;
+        Assert.Equal([.. own, Jar], skills);
+    }
+
     /// <summary>The owner of a server tries a leaner world, and goes back to the former one when the players complain.</summary>
     [Fact]
     public async Task Rows_that_come_back_find_a_guild_the_troops_and_the_war_as_they_were()
