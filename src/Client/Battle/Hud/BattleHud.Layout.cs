@@ -64,7 +64,7 @@ public abstract partial class BattleHud
             {
                 (Hint = new Label
                 {
-                    Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 520, Position = new Vector2(128, 160),
+                    Name = "hint", Style = Lettering.Strong.In(Palette.Paper).Outlined(), Width = 640, Position = new Vector2(128, 160),
                 }),
             },
         });

@@ -14,7 +14,7 @@ public sealed class GachaCard : Slip
     {
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
     };
-    private readonly IconLabel note = new() { Name = "note", Style = Lettering.Small, Pivot = Pivot.Left };
+    private readonly IconLabel note = new() { Name = "note", Style = Lettering.Small, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
     private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Left, Style = Lettering.Number.At(17) };
     private readonly Ribbon sale = new() { Name = "sale", Caption = "Shop_sale", Height = 22 };
 
@@ -32,6 +32,13 @@ public sealed class GachaCard : Slip
         price.Position = new Vector2(text, 0);
         note.Position = new Vector2(text, -27);
         sale.Position = new Vector2(width / 2 - 36, 27);
+        Room = 0;
+    }
+
+    /// <summary>The room at the right of the note, for a button.</summary>
+    public float Room
+    {
+        set => note.Width = Width - 98 - value;
     }
 
     /// <summary>Tells what the bell promises, in place of how long it stays.</summary>

@@ -11,7 +11,7 @@ public sealed class CorpsBuffStatusPanel : Widget
 
     public CorpsBuffStatusPanel()
     {
-        (Width, Height, Touchable) = (644, 50, true);
+        (Width, Height, Touchable) = (644, 56, true);
         Parts.Add(new Explains(() => new GoodsDetails(Caption.Get("Legion_buffs"), "", WhereFrom())));
     }
 
@@ -47,9 +47,9 @@ public sealed class CorpsBuffStatusPanel : Widget
             Box place = Box.Column(i, buffs.Length, 8);
             pen.Sprite("well.paper", place);
             pen.Icon(WarSigns.OfTroops(WarSigns.Clusters[i]), new Vector2(place.Left + 26, place.Center.Y), 28, Palette.Bronze);
-            pen.Text(Caption.GetCorpsClusterName(WarSigns.Clusters[i]), place.SkipLeft(48).Move(0, 10), Lettering.Small);
+            pen.Text(Caption.GetCorpsClusterName(WarSigns.Clusters[i]), place.SkipLeft(48).Move(0, 13), Lettering.Small);
             pen.Text(
-                Signed(buffs[i]), place.SkipLeft(48).Move(0, -9),
+                Signed(buffs[i]), place.SkipLeft(48).Move(0, -12),
                 Lettering.Number.In(buffs[i] < 0 ? Palette.Brick : Palette.Ink));
         }
     }

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class TransferPage
 {
-    private const float RowHeight = 31;
+    private const float RowHeight = 30;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private readonly SkillSlip[] skills = new SkillSlip[3];
@@ -53,8 +53,9 @@ public sealed partial class TransferPage
                         changes,
                         new Label
                         {
-                            Name = "plain", Caption = "Promotion_plain", Style = Lettering.Small, Pivot = Pivot.Left,
-                            Position = new Vector2(LeftColumn - ColumnWidth / 2, 62 - changes.Length * RowHeight),
+                            Name = "plain", Caption = "Promotion_plain", Style = Lettering.Small, Pivot = Pivot.Left, Width = ColumnWidth,
+                            Align = new Vector2(0, 0.5f),
+                            Position = new Vector2(LeftColumn - ColumnWidth / 2, 57 - changes.Length * RowHeight),
                         },
                     },
                     }),

@@ -42,7 +42,7 @@ public sealed class LotteryPanel : GachaPanel
 
     private GachaCard MakeCard()
     {
-        GachaCard cell = new(CardWidth);
+        GachaCard cell = new(CardWidth) { Room = 46 };
         cell.Children.Add(new RoundButton
         {
             Name = "odds", Icon = "Magnify", Diameter = 44, Position = new Vector2(CardWidth / 2 - 32, -14),
