@@ -40,7 +40,10 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     /// <summary>When the test begins, by the server's clock: at noon, since a new day would bring its presents in between.</summary>
     protected virtual DateTime Begin => DateTime.Today.AddHours(12).ToUniversalTime();
 
-    /// <summary>The clock by which festivals begin and errands end.</summary>
+    /// <summary>
+    /// The clock by which festivals begin and errands end. The game goes on by the former time until it asks the server for it, as when it
+    /// starts anew.
+    /// </summary>
     protected MovableClock ServerClock => field ??= new MovableClock(Begin);
 
     /// <summary>The address at which the game finds the server.</summary>
