@@ -25,4 +25,9 @@ public static class AutoPlayChoice
         get => ClientFlag.Get(SkillsFlag) != 0;
         set => ClientFlag.Set(SkillsFlag, value ? 1 : 0);
     }
+
+    /// <summary>Warns of a stage that a company may well lose without its player; "" for all others.</summary>
+    /// <param name="difficulty">From 0 on.</param>
+    public static string WarningFor(QuestObject quest, int difficulty, IEnumerable<int> company) =>
+        quest.showUseAutoPlayHint || StageGoals.AdviceFor(quest, difficulty, company) != "" ? Caption.Get("UseAutoPlayHint") : "";
 }

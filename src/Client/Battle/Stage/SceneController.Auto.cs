@@ -1,3 +1,4 @@
+using Vellmarch.Battle.Rules;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -51,7 +52,8 @@ public sealed partial class SceneController
         if (isInAutoPlayRequest || CanAutoPlay)
             return;
         int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
-        string hint = Battle.quest.showUseAutoPlayHint ? "\n" + Caption.Get("UseAutoPlayHint") : "";
+        IEnumerable<int> company = Battle.Units.Where(static unit => unit.Side == GameState.Turn.Player).Select(static unit => unit.UnitID);
+        string warning = AutoPlayChoice.WarningFor(Battle.quest, Visit.Difficulty, company);
         if (!AllowsAutoPlay)
             Tell(Caption.Get("Deploy_autoNever") + ".");
         else if (Opened is null)
@@ -62,7 +64,7 @@ public sealed partial class SceneController
             Tell(Caption.Get("AutoPlayMsg_None"));
         else
             MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), Caption.Get("AutoPlayMsg_Confirm", $"{lunches}") + hint, Begin, null);
+                Caption.Get("AutoPlayMsg_Title"), $"{Caption.Get("AutoPlayMsg_Confirm", $"{lunches}")}\n{warning}".TrimEnd(), Begin, null);
 
         void Begin()
         {

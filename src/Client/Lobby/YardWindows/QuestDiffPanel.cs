@@ -24,6 +24,10 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     public override string URL => "/questdiffpanel/";
 
+    /// <summary>What the player should know if the company is too weak for the stage.</summary>
+    private string AdviceToGrow =>
+        StageGoals.AdviceFor(quest, difficulty, TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected].Front);
+
     private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
 
     /// <summary>Opens the panel for a stage, if the player has enough action points.</summary>
@@ -93,8 +97,12 @@ public sealed class QuestDiffPanel : LobbyPanel
             new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 196), Clicked = Cancel },
             new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
             (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
-            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 116) }),
-            (captionLabel = new Label { Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 88) }),
+            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 120) }),
+            (captionLabel = new Label
+            {
+                Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 86), Touchable = true,
+                Parts = { new Explains(() => AdviceToGrow == "" ? null : new GoodsDetails(quest.Title, "", AdviceToGrow)) },
+            }),
             (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
             new Rule { Width = Inside, Position = new Vector2(0, 66) },
             (signs = new Label { Name = "signs", Style = Lettering.Small, Width = Inside, Position = new Vector2(0, 50) }),
@@ -157,6 +165,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
             ? Palette.Pine : Palette.Ink;
         captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
+        captionLabel.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Brick);
         allyToggle.SetShown(quest.hasG);
         (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
