@@ -92,8 +92,11 @@ public sealed class Upkeep(Tables tables)
         foreach (UnitObject unit in account.units ?? [])
         {
             // The kind may know another skill by heart now. What was taught moves on, or goes back among the player's pages.
-            if (tables.Unit(unit.id) is { fixedSkill: { } own } kind && !unit.SkillIds.AsSpan().StartsWith(own))
-                unit.SkillIds = Promotion.SkillsAfter(unit, kind, kind, static _ => true);
+            if (tables.Unit(unit.id) is not { fixedSkill: { } own } kind || unit.SkillIds.AsSpan().StartsWith(own))
+                continue;
+            unit.SkillIds = Promotion.SkillsAfter(unit, kind, kind, static _ => true);
+            foreach (int skill in own)
+                Player.LearnSkill(account, skill);
         }
         UnitObject[] away = [.. (account.units ?? []).Where(static unit => unit.expedition)];
         if (away.Length == 0)

@@ -34,7 +34,7 @@ public sealed partial class Player
         ShowInstead(former, kind.id);
         unit.SkillIds = Promotion.SkillsAfter(unit, before, kind, id => CanLearn(kind, id));
         foreach (int skill in kind.fixedSkill ?? [])
-            LearnSkill(skill);
+            LearnSkill(Account, skill);
         Devotion.Follow(Account, tables, unit);
         Rearm(unit, kind);
         unit.lv = LevelOf(unit);

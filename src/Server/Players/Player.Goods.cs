@@ -78,7 +78,7 @@ public sealed partial class Player
                 break;
             case GoodsKind.Skill:
                 KeepForLater(goods with { Amount = amount - Add(Account.skills ??= [], id, amount) });
-                LearnSkill(id);
+                LearnSkill(Account, id);
                 break;
             case GoodsKind.Unit:
                 int known = Account.NowKnownAs(id, tables.World);

@@ -62,7 +62,7 @@ public sealed partial class Player
             // The player's own figure comes first, since clients expect it there.
             units.Insert(UnitDataObject.IsMyMainUnit(id) ? 0 : units.Count, unit);
             foreach (int skill in kind.fixedSkill ?? [])
-                LearnSkill(skill);
+                LearnSkill(Account, skill);
         }
         NoteInLibrary(Unit(id)!);
         return true;
@@ -93,9 +93,9 @@ public sealed partial class Player
         && new Skill(row).CanBeLearnedBy(kind, ownClass, tables.Find<PassiveSkill>(kind.passiveSkill));
 
     /// <summary>Starts the record of a skill's level.</summary>
-    private void LearnSkill(int id)
+    internal static void LearnSkill(UserDataObject account, int id)
     {
-        List<SkillObject> known = Account.skillObjs ??= [];
+        List<SkillObject> known = account.skillObjs ??= [];
         if (!known.Exists(skill => skill.id == id))
             known.Add(new SkillObject { id = id, lv = 1 });
     }

@@ -79,10 +79,13 @@ public sealed class ChangedWorldTests : RealWorld
             UnitObject unit = account.units![1];
             own = unit.SkillIds[..2];
             unit.SkillIds = [own[0], Jar];
+            account.skillObjs!.RemoveAll(skill => skill.id == own[1]);
         });
         await Restart(player, static _ => { });
-        int[] skills = (await Account(player)).units![1].SkillIds;
-        Assert.Equal([.. own, Jar], skills);
+        UserDataObject after = await Account(player);
+        Assert.Equal([.. own, Jar], after.units![1].SkillIds);
+        // Ink improves it, too.
+        Assert.Equal(1, after.FindSkill(own[1])?.lv);
     }
 
     /// <summary>The owner of a server tries a leaner world, and goes back to the former one when the players complain.</summary>
