@@ -29,7 +29,10 @@ public static class TeamCommits
     private static readonly Dictionary<TeamKind, IReadOnlyList<(int Front, int Behind)>?> agreed = [];
 
     private static string owner = "";
-    private static int refusals;
+    private static int refusals, faults;
+
+    /// <summary>Why the server could not store teams the last time that it was reached in vain.</summary>
+    private static Refusal? fault;
 
     /// <summary>How many requests wait until the server knows the teams.</summary>
     private static int awaiting;
@@ -38,7 +41,7 @@ public static class TeamCommits
     {
         Leave();
         underWay.Clear();
-        (refusals, awaiting) = (0, 0);
+        (refusals, faults, fault, awaiting) = (0, 0, null, 0);
         (Refused, Delayed) = (null, null);
     });
 
@@ -128,21 +131,27 @@ public static class TeamCommits
         Save();
     }
 
-    /// <summary>Waits until the server knows all teams, before a request that depends on them. The player may give that up.</summary>
+    /// <summary>
+    /// Waits until the server knows all teams, before a request that depends on them. The player may give that up, and is told why if the
+    /// server can't store them.
+    /// </summary>
     /// <param name="known">Called if the server has the teams as the player sees them; not if it has refused some.</param>
     public static IEnumerator AwaitServer(Action known)
     {
-        int before = refusals;
+        // A server that fails once may be able to do it a moment later.
+        int before = refusals, last = faults + 2;
         awaiting++;
         try
         {
-            yield return Server.Await(static () => !IsWaiting);
+            yield return Server.Await(() => !IsWaiting || faults >= last);
         }
         finally
         {
             awaiting--;
         }
-        if (!IsWaiting && refusals == before)
+        if (IsWaiting && faults >= last)
+            Server.Refusing?.Invoke(fault!);
+        else if (!IsWaiting && refusals == before)
             known();
     }
 
@@ -176,8 +185,10 @@ public static class TeamCommits
                     ? kind.Links?.Invoke(account).Pairs
                     : null;
                 yield return kind.Send(sent, heard => answer = heard);
-                if (answer is null)
+                if (answer is null or { Fault: not null })
                 {
+                    if (answer is not null)
+                        (fault, faults) = (answer.Fault, faults + 1);
                     yield return WaitAfterFailure(tries++);
                     continue;
                 }

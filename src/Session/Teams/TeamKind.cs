@@ -11,7 +11,11 @@ namespace Vellmarch.Session;
 
 /// <summary>The server's answer to the teams it was sent, with the teams that it has now.</summary>
 /// <param name="Problem">Why the server refused them, in words; "" when it accepted them.</param>
-public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Problem = "");
+public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Problem = "")
+{
+    /// <summary>Why the server can't store any teams at the moment, such as for want of room on its disk; null if it can.</summary>
+    public Refusal? Fault { get; init; }
+}
 
 /// <summary>
 /// A kind of team, with the command that sends it. All code about teams works with any kind; those for other subjects stand beside their
@@ -110,6 +114,8 @@ public sealed record TeamKind : TeamStore
         Reply<T> reply = new();
         ServerUtil.Outdate(request);
         yield return Server.AskQuietly(request, reply);
-        take(!reply.IsFailed && Json.TryRead(reply.Result, out T? stored) ? read(stored) : null);
+        take(!reply.IsFailed && Json.TryRead(reply.Result, out T? stored) ? read(stored)
+            : reply.Ending == Ending.Lost ? null
+            : new(null, null) { Fault = reply.Refusal ?? Refusal.Of("Net_Error") });
     }
 }

@@ -249,6 +249,32 @@ public class TroubleOnTheWayTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_marches_while_the_server_cannot_store_the_companies_learns_why_and_may_try_again()
+    {
+        EnterLobby();
+        PrepareNext();
+        bool fails = true;
+        SpoiltLine line = null!;
+        line = new SpoiltLine(Trouble.Failed)
+        {
+            Spoils = path =>
+            {
+                line.Spoilt.Clear();
+                return fails && path == "/CommitTeamData";
+            },
+        };
+        Transfer.Route(line);
+        TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[ClientData.instance.userData, 0].Swap(0, 1).Team);
+        Player.Press("to battle");
+        Player.Find("ok");
+        Assert.Contains(Caption.Get(Request.ServerFault), Player.TextOf("text"));
+        fails = false;
+        Player.Press("ok");
+        Player.Press("to battle");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+    }
+
+    [Fact]
     public void A_silent_server_holds_up_nobody_for_long_who_wants_to_forget_an_account()
     {
         EnterLobby();
