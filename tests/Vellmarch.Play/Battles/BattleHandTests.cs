@@ -5,6 +5,7 @@ using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine.World;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
@@ -173,6 +174,28 @@ public class BattleHandTests : PlayTest
         Player.Tap(Key.Enter);
         Player.WaitUntil("the blow", () => unit.IsActived);
         Assert.Equal(StageCommand.CommandType.Skill, Stage.Battle.stageCommands[^1].type);
+    }
+
+    [Fact]
+    public void A_healer_with_nobody_near_is_offered_themselves()
+    {
+        EnterBattle();
+        Unit healer = Stage.Battle.Ready.First(static unit => unit.Skills.Exists(IsCure));
+        (healer.HP, healer.moveSpeed) = (1, 0);
+        foreach (Unit other in Stage.Battle.Units.Where(other => other != healer).ToArray())
+            other.gridPos = Stage.Field.Cells.Where(static cell => Stage.Battle.GetUnit(cell) is null)
+                .MaxBy(cell => cell.ManhattanDistance(healer.gridPos));
+        do
+            Player.Tap(Key.Tab);
+        while (Input.FocusedUnit != healer);
+        Player.Tap(Key.Digit1 + healer.Skills.FindIndex(IsCure));
+        Assert.Equal(healer.gridPos, Stage.Lookout.PointedAt);
+        Assert.NotEqual(Caption.Get("Battle_nobodyInReach"), Stage.Hud.Hint.Text);
+        Player.Tap(Key.Enter);
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("the cure", () => healer.HP > 1);
+
+        static bool IsCure(EquipSkill one) => one.skill is { MoraleCost: 0, IsAOE: false } && one.skill.Has(Skill.Usage.Teammate);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed partial class StageInputHandler
     private readonly Dictionary<Point, Point> strikes = [];
 
     /// <summary>Whether anybody can be reached with the current or usual skill.</summary>
-    public bool HasTargets => strikes.Count > 0;
+    public bool HasTargets => strikes.Count > 0 || CanHelpItself;
 
     private EquipSkill? UsualOrCurrent => CurrentSkill ?? FocusedUnit?.defAtkSkill;
 

@@ -198,7 +198,8 @@ public sealed partial class StageInputHandler
     {
         if (!HasTargets || (pointed is { } now && strikes.ContainsKey(now)))
             return;
-        Point nearest = strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
+        Point nearest = strikes.Count == 0 ? Standing
+            : strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
         PointAt(nearest);
         stage.View.LookAt(stage.Field.PlaceOf(nearest));
     }

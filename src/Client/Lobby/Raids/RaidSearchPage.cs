@@ -44,7 +44,7 @@ public sealed class RaidSearchPage : UIFramePage
     public void BeginWith(RaidHill hill)
     {
         raidPairList = RaidHill.Now;
-        raidPairListPickIndex = raidPairList.FindIndex(one => one.Quest.id == hill.Quest.id);
+        raidPairListPickIndex = raidPairList.FindIndex(one => (one.Area, one.Quest.id) == (hill.Area, hill.Quest.id));
     }
 
     /// <param name="chosen">The position of the hill whose rooms are listed.</param>
