@@ -137,6 +137,9 @@ public class BattleHandTests : PlayTest
             WeakenFoes(stage);
             return stage.Hud.Victory.IsShown();
         });
+        Keys.Tap(Key.LeftAlt);
+        Player.Wait(1);
+        Assert.True(stage.Hud.Victory.IsShown());
         double begun = Clock.RealTime;
         Keys.Tap(Key.Space);
         Player.WaitUntil("what follows", () => Player.Sees("outcome") || Player.Sees("skip"));

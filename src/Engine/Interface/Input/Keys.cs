@@ -141,7 +141,8 @@ public static class Keys
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
-        if (!repeats)
+        // Whoever takes a picture of the window, or goes to another one, wants nothing to end.
+        if (!repeats && key is <= Key.End or >= Key.F1 and < Key.LeftShift)
             AnyPress.Note();
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
         if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
