@@ -40,7 +40,8 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
         // A battle that began before an update of the server cannot be replayed.
         if (battle is null && !BattleResult.HasOurRules(call))
         {
-            standing = asked.hpList.Count(static unit => unit is { Team: Faction.Player, HP: > 0 });
+            standing = Math.Min(
+                call.Own<OpenStage>().team.Count, asked.hpList.Count(static unit => unit is { Team: Faction.Player, HP: > 0 }));
             hasWon = standing > 0 && !asked.hpList.Exists(static unit => unit is { Team: Faction.Enemy, HP: > 0 });
         }
         int blow = CastlePay.Damage(standing);

@@ -29,7 +29,7 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
                 Refusal.Unless(used.Add(id), "error_UnitTwiceInTeam");
                 player.NeedFree(player.OwnUnit(id), Duty.Away);
             }
-            teams[key] = team;
+            teams[key] = team.ConvertAll(static id => Math.Max(id, TeamArrangement.Nobody));
         }
         account.legionTeam = teams;
         foreach (CorpsOfLegionData legion in (account.corpsOfLegion ?? []).Where(legion => !player.KnowsFormation(legion)))
@@ -59,7 +59,7 @@ public sealed class CommitCorpsOfLegion(Requests.CommitCorpsOfLegion asked) : Co
 
         if (stored is null)
             all.Add(stored = new CorpsOfLegionData { legion = asked.corpsOfLegion.legion });
-        (stored.corps, stored.formation) = (troops, asked.corpsOfLegion.formation);
+        (stored.corps, stored.formation) = (troops, Math.Max(asked.corpsOfLegion.formation, -1));
         stored.corpsHP = troops.ConvertAll(id => Troops.FullHealth(call, id));
         return new Requests.Verdict("");
     }

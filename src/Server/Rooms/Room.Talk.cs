@@ -16,6 +16,12 @@ public sealed partial class Room
     /// <summary>How many orders of a member are kept, at most. The longest battles have some hundred.</summary>
     private const int MostOrders = 4000;
 
+    /// <summary>
+    /// The longest message, in letters; twenty orders have half as many. Longer ones would push out what a member has missed who comes
+    /// back.
+    /// </summary>
+    private const int LongestMessage = 30_000;
+
     /// <summary>All messages between members, and whether only the host may send them.</summary>
     private static readonly Dictionary<string, bool> Words = new()
     {
@@ -36,15 +42,19 @@ public sealed partial class Room
     {
         lock (turn)
         {
-            if (Unpack(parameters) is not { } message)
+            if (parameters.Length > LongestMessage || Unpack(parameters) is not { } message)
                 return false;
             string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
             if (Find(account) is not { Line: not null } speaker || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
-            if (word == RoomWords.Beat && !IsDue(speaker))
+            // In the battle nobody hears any more what was said in the waiting room.
+            if (word == RoomWords.Beat ? !IsDue(speaker)
+                : about.start && word is RoomWords.Chat or RoomWords.ChooseUnit or RoomWords.HireHelper)
                 return true;
             if ((word == RoomWords.Begin && !Start()) || (word == RoomWords.Retry && !MayRetry(message)) || !Note(speaker, word, message))
                 return false;
+            if (word == RoomWords.Chat)
+                parameters = Cleaned(message) ?? parameters;
             Push(action, parameters);
             if (word == RoomWords.Chat && !about.start)
                 chat.Add(list.Now, action, parameters);
@@ -139,6 +149,14 @@ public sealed partial class Room
             Find(about.hostID)?.LastSignOfLife = list.Now;
         else if (list.Now - Find(about.hostID)?.LastSignOfLife > LongestSilence)
             SendAway(about.hostID);
+    }
+
+    /// <summary>A member's words without what would pass for marks of the game; null when there is nothing of the kind.</summary>
+    private static string? Cleaned(Dictionary<string, string> message)
+    {
+        string words = message.GetValueOrDefault("msg", "");
+        message["msg"] = PlayerText.Line(words[..Math.Min(words.Length, SocialLimits.Post)], SocialLimits.Post);
+        return message["msg"] == words ? null : Json.Write(new Talk(Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(message)))));
     }
 
     /// <summary>The fields inside a member's message; null when it cannot be read, since nobody could tell whether it is allowed.</summary>

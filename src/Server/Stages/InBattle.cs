@@ -23,6 +23,7 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
     {
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage != null, BattleResult.NoStage);
+        Refusal.Unless(asked.used is null or >= 0);
         UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(asked.unitID).id);
         (int item, int count) = (asked.useType, kind) switch
         {

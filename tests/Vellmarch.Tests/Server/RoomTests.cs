@@ -269,6 +269,18 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
+    public void Words_come_without_marks_and_long_ones_push_out_nothing_that_others_have_missed()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        Listen(room, "host");
+        Ear guest = Listen(room, "guest");
+        Assert.True(room.Say("host", "talk", Json.Write(Message(RoomWords.Chat, "host", text: "[ff0000]red"))));
+        string heard = Json.Read<Dictionary<string, string>>(Assert.Single(guest.Heard))!["msg"];
+        Assert.Contains("(ff0000)red", Encoding.UTF8.GetString(Convert.FromBase64String(heard)));
+        Assert.False(room.Say("host", "talk", Json.Write(Message(RoomWords.ChooseUnit, "host", text: new string('x', 30_000)))));
+    }
+
+    [Fact]
     public void Nobody_reads_what_was_said_before_they_came_whatever_they_say_they_have_heard()
     {
         Room room = new RoomList(Time).Open("host", 7001, 1, "");
