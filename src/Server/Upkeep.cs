@@ -84,6 +84,13 @@ public sealed class Upkeep(Tables tables)
             work.Remove<PendingEnchantment>(owner);
         foreach (CorpsOfLegionData legion in Knows<CorpsDataObject>() ? account.corpsOfLegion ?? [] : [])
             DropLostTroops(account, legion);
+        // No page lists these areas any more, and nobody could call the companies back that hold them.
+        if (Knows<QuestGroupObject>())
+        {
+            IEnumerable<string> known = tables.Areas.Select(static row => StageRules.Key(row.groupId));
+            foreach (string area in (account.suppressComplete ?? []).Keys.Except(known).ToArray())
+                account.suppressComplete!.Remove(area);
+        }
         if ((account.units ?? []).Find(unit => tables.Unit(unit.id) is not null) is { } standIn)
         {
             foreach (UnitObject unit in account.units!.Where(unit => tables.Unit(unit.id) is null))

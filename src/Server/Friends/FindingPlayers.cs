@@ -24,11 +24,11 @@ public sealed class SuggestFriends : Command
     /// <summary>Players who still come, and then neighbours, who agree at once.</summary>
     public override object Run(Call call)
     {
-        List<string> people = Neighbours.All(call.Tables).ConvertAll(static person => person.uid);
+        string[] people = [.. Neighbours.Former(call)];
         List<string?> known =
             [.. call.Player.Account.friends ?? [], .. call.Own<Invitations>().waiting.Select(static invitation => invitation.owner)];
         return call.Work.Owners<UserDataObject>(
-            Latest, call.UID, DaysOfPlay.SecondsOf(DaysOfPlay.FirstDay(call)), MostAsked + known.Count + people.Count)
+            Latest, call.UID, DaysOfPlay.SecondsOf(DaysOfPlay.FirstDay(call)), MostAsked + known.Count + people.Length)
             .Except(people).Except(known).Where(uid => !HasAsked(call, uid))
             .Concat(Neighbours.Strangers(call).Select(static person => person.uid).Except(known)).Take(Most);
     }

@@ -39,6 +39,9 @@ public static class Neighbours
 
     public static Person? Find(Tables tables, string? uid) => All(tables).Find(person => person.uid == uid);
 
+    /// <summary>All whom the server has ever controlled. Those who have left the world still have their accounts.</summary>
+    public static IEnumerable<string> Former(Call call) => call.Work.Get<Village>(Everybody).made.Keys;
+
     /// <summary>Server-controlled players who are not a player's friends, the nearest in level first.</summary>
     public static IEnumerable<Person> Strangers(Call call) => All(call.Tables)
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true)
