@@ -9,6 +9,8 @@ public sealed class CreateStage(Requests.CreateStage asked) : Command
 
     public override object Run(Call call)
     {
+        // Whoever has lost a battle of several waves with their game still gets what the won ones had hidden.
+        call.Player.Give(call.Player.Account.stageCache is { ContinuousWaves.Count: > 0 } left ? left.gainedInvisibleReward ?? [] : []);
         OpenStage open = OpenStage.Begin(call, KindOf(call));
         return call.Player.Account.stageCache = BattleMode.Of(open).Open(call, asked, open);
     }
