@@ -78,6 +78,8 @@ try
     // Players don't wait for it. It is not broken off either, since it has temporary files.
     Task check = Task.Run(() => TellFaults(options.ContentFolder));
     await stop.Task;
+    if (!check.IsCompleted)
+        Console.WriteLine("The server ends in a few seconds, as soon as it has looked through the world's tables.");
     await check;
     return 0;
 
