@@ -393,6 +393,21 @@ public class FriendsTests : PlayTest
     }
 
     [Fact]
+    public async Task A_friend_is_introduced_beside_the_chat_as_they_are_now()
+    {
+        using TestClient friend = await EnterWithFriend();
+        OpenFolk("friends");
+        Player.Press($"player {friend.UID}");
+        Player.Press("meet");
+        Player.Find("Quiet in here. You could change that.");
+        Player.Press("back");
+        Server.Parts.Database.Do(work => work.Get<AvatarObject>(friend.UID).profileIntro = "I have moved.");
+        Transfer.Route(new SlowAccounts());
+        Player.Press("tab Social_chat");
+        Player.Find("I have moved.");
+    }
+
+    [Fact]
     public void Friends_are_listed_by_the_hundred_and_by_their_level()
     {
         EnterLobby();
@@ -449,7 +464,7 @@ public class FriendsTests : PlayTest
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
             HttpResponseMessage reply = await base.SendAsync(request, stop);
-            if (request.RequestUri!.AbsolutePath == "/GetUserData")
+            if (request.RequestUri!.AbsolutePath is "/GetUserData" or "/FetchUserData")
                 await Task.Delay(500, stop);
             return reply;
         }

@@ -73,6 +73,8 @@ public sealed partial class ChatRoomPage : UIFramePage
             return;
         (partner, targetName) = (friend, friend.Name);
         ShowDoor(Own?.room ?? 0, targetName);
+        // Their words may have come first.
+        sheet.Show(friend, isTalking: true);
     }
 
     /// <param name="title">The name of the friend in a private chat.</param>
