@@ -21,6 +21,12 @@ public sealed class StartStage(Requests.StartStage asked) : RoomCommand
         {
             Refusal.Unless(room.hostID == call.UID, NoRoom);
             QuestObject raid = StageRules.Enter(call, room.areaID, room.questID, 0);
+            // A companion may have been promoted since they were chosen, or have left: then the first one who is at home goes.
+            foreach ((string uid, int unit) in room.usedUnits.ToArray())
+            {
+                if (call.FindPlayer(uid) is { } player && player.Unit(unit) is null)
+                    room.usedUnits[uid] = player.Account.FindCompanion(unit, call.Tables.World)?.id ?? LeaderOf(player);
+            }
             Dictionary<string, int> neighbours = asked.withNeighbours ? FindNeighbours(call, raid, room) : [];
             List<(Player Player, int Unit)> party =
             [

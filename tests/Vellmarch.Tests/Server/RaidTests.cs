@@ -313,7 +313,12 @@ public sealed class RaidTests : FoughtWorld
         int[] company = [.. (await Account(guest)).team!["t0"]!];
         Change(guest, account => account.GetUnitObjByID(company[0])!.expedition = true);
         await Join(room, guest);
-        Assert.Equal(company[1], (await host.Call("GetRoom", new { room.roomUID })).Read<RoomObject>().usedUnits[guest.UID]);
+        Assert.Equal(company[1], await Chosen());
+        Change(guest, account => account.units!.RemoveAll(unit => unit.id == company[1]));
+        Assert.Equal(("", ""), await Start(host, room));
+        Assert.Equal(company[2], await Chosen());
+
+        async Task<int> Chosen() => (await host.Call("GetRoom", new { room.roomUID })).Read<RoomObject>().usedUnits[guest.UID];
     }
 
     [Fact]
