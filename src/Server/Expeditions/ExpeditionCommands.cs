@@ -65,6 +65,7 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         player.NeedFree(unit, Duty.Away | Duty.AtWar | Duty.Holds | Duty.Alone);
         foreach (TeamStore kind in (TeamStore[])[.. TeamStore.AtHome, TeamStore.Legion])
             kind.Leave(player.Account, unit.id, isBehindToo: true);
+        player.ForgetFormations();
     }
 }
 

@@ -32,8 +32,7 @@ public sealed class CommitLegionTeamData(Requests.CommitLegionTeamData asked) : 
             teams[key] = team.ConvertAll(static id => Math.Max(id, TeamArrangement.Nobody));
         }
         account.legionTeam = teams;
-        foreach (CorpsOfLegionData legion in (account.corpsOfLegion ?? []).Where(legion => !player.KnowsFormation(legion)))
-            legion.formation = LegionState.FirstFormation;
+        player.ForgetFormations();
 
         static IReadOnlyList<int> Places(List<int> team) => new TeamArrangement(team, null, TeamRules.Legion).Front;
     }

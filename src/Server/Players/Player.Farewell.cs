@@ -15,6 +15,7 @@ public sealed partial class Player
         Account.units!.Remove(unit);
         foreach (TeamStore teams in TeamStore.Stores)
             teams.TakeOut(Account, unit.id, standIn: Units[0].id);
+        ForgetFormations();
         if (Account.equipments?.Remove(unit.id.ToString(CultureInfo.InvariantCulture), out List<WeaponObject>? carried) == true)
             (Account.weapons ??= []).AddRange(carried);
         ShowInstead(unit.id, successor ?? Units[0].id);
@@ -38,6 +39,7 @@ public sealed partial class Player
         Devotion.Follow(Account, tables, unit);
         Rearm(unit, kind);
         unit.lv = LevelOf(unit);
+        ForgetFormations();
         NoteInLibrary(unit);
     }
 

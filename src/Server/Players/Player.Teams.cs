@@ -1,3 +1,4 @@
+using Vellmarch.Server.Legion;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -118,6 +119,13 @@ public sealed partial class Player
         return row.CanUseFormation(leader, LevelOfOwn(leader), adviser, LevelOfOwn(adviser));
 
         int LevelOfOwn(int unit) => Unit(unit) is { } owned ? LevelOf(owned) : 0;
+    }
+
+    /// <summary>Puts legions into the formation that everybody knows, where those who could lead another one have gone.</summary>
+    public void ForgetFormations()
+    {
+        foreach (CorpsOfLegionData legion in (Account.corpsOfLegion ?? []).Where(legion => !KnowsFormation(legion)))
+            legion.formation = LegionState.FirstFormation;
     }
 
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;

@@ -28,6 +28,8 @@ public abstract class SupportCommand : Command
         UnitObject front = player.OwnUnit(frontID);
         UnitObject? behind = null;
         SupportLinks links = kind.Links!(player.Account);
+        // A team that holds an area stays as it set out.
+        Refusal.Unless(kind != TeamStore.Suppression || !IsHolding(frontID) && !IsHolding(behindID), "error_TeamIsBusy");
         if (behindID >= 0)
         {
             Refusal.Unless(frontID != behindID);
@@ -43,12 +45,10 @@ public abstract class SupportCommand : Command
             foreach (TeamStore one in left)
                 one.Leave(player.Account, behindID);
         }
-        // A team that holds an area stays as it set out.
-        Refusal.Unless(kind != TeamStore.Suppression || !IsHolding(front) && !IsHolding(behind), "error_TeamIsBusy");
         links.Set(front, behind);
         PvPStanding.Measure(call, player);
         return new Requests.SetDefenderResult("", false);
 
-        bool IsHolding(UnitObject? unit) => unit is not null && player.Account.DutiesOf(unit.id).HasFlag(Duty.Holds);
+        bool IsHolding(int unit) => player.Account.DutiesOf(unit).HasFlag(Duty.Holds);
     }
 }

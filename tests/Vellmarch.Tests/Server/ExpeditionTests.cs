@@ -67,6 +67,25 @@ public class ExpeditionTests : RealWorld
         Assert.False(await IsAnnounced());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_legion_stands_as_everybody_can_once_its_leader_has_left(bool forGood)
+    {
+        using TestClient player = await Player(static account =>
+        {
+            account.units!.Add(new UnitObject { id = Spare, exp = 500_000, limit = 6 });
+            account.legionTeam = new() { ["t0"] = [Spare, -1, Napkin] };
+            account.corpsOfLegion = [new CorpsOfLegionData { legion = 0, formation = 3 }];
+        });
+        if (forGood)
+            await player.Ask(new DismissUnits { unitIDArr = [Spare] });
+        else
+            Assert.Equal("", (await player.Ask(new GoExpedition { ID = Errand, units = [Spare], released = [Spare] })).error);
+        UserDataObject account = await Account(player);
+        Assert.Equal((1, false), (account.corpsOfLegion![0].formation, account.legionTeam!["t0"]!.Contains(Spare)));
+    }
+
     [Fact]
     public async Task Whoever_is_away_learns_nothing_at_home()
     {

@@ -229,6 +229,22 @@ public class StageTests : SmallWorld
     }
 
     [Fact]
+    public async Task Nobody_leaves_a_company_on_watch_to_support_another()
+    {
+        using TestClient player = await Player();
+        await player.Ask(Requests.UseItem.Of([(1000, 1)]) with { selectedIdx = 1, type = "use" });
+        Server.Parts.Database.Do(work =>
+        {
+            UserDataObject account = work.Get<UserDataObject>(player.UID);
+            (account.suppressTeam, account.suppressComplete) = (new() { ["t0"] = [0, 2000] }, new() { ["5101"] = [2, 0, -1] });
+            return 0;
+        });
+        Assert.Equal("error_TeamIsBusy", await player.Refused(
+            new Requests.SetSuppressDefender { suppressVanguard = 2001, suppressDefender = 2000, forceChange = true }));
+        Assert.Equal([0, 2000], (await Account(player)).suppressTeam!["t0"]!);
+    }
+
+    [Fact]
     public async Task Companies_that_another_device_has_changed_stay_as_it_left_them()
     {
         using TestClient player = await Player();

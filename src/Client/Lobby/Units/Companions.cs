@@ -145,14 +145,9 @@ public static class Companions
             return;
         string name = unit.GetLocalName();
         ShownUnit? front = ShownUnit.Own(unit.vanguard);
-        string[] companies =
-        [
-            .. TeamKind.AtHome.Where(kind => kind.TeamsWith(account, unit.id).Count > 0
-                || (front is null && kind.TeamsBehind(account, unit.id).Count > 0)).Select(WordsFor),
-        ];
         Queue<string> questions = [];
-        if (companies.Length > 0)
-            questions.Enqueue(Caption.Get("Expedition_SetTeammate", name, string.Join(", ", companies)));
+        if (CompaniesOf(account, [unit.id]) is { Length: > 0 } companies)
+            questions.Enqueue(Caption.Get("Expedition_SetTeammate", name, companies));
         if (account.IsInLegionTeam(unit.id))
             questions.Enqueue(Caption.Get("Expedition_SetLegionTeammate", name));
         if (front is not null)
@@ -194,10 +189,10 @@ public static class Companions
         ]);
         int karma = who.Sum(static one => one.Unit?.GetKP() ?? 0);
         string worth = Written(karma), reward = "\n" + Caption.Get("TeamDismissReward", worth);
-        TeamStore[] companies = Account is not { } account ? []
-            : [.. TeamStore.AtHome.Where(kind => who.Any(one => kind.TeamsWith(account, one.Id).Count > 0))];
-        if (companies.Length > 0)
-            reward += "\n" + Caption.Get("TeamDismissCompanies", string.Join(", ", companies.Select(WordsFor)));
+        if (Account is { } account && CompaniesOf(account, [.. who.Select(static one => one.Id)]) is { Length: > 0 } companies)
+            reward += "\n" + Caption.Get("TeamDismissCompanies", companies);
+        if (who.Any(static one => Account?.IsInLegionTeam(one.Id) == true))
+            reward += "\n" + Caption.Get("TeamDismissLegion");
         if (who.FirstOrDefault(static one => one.Front is not null) is { Front: { } front } behind)
             reward += "\n" + Caption.Get("TeamDismissBehind", behind.Name, front.GetLocalName());
         AskLoss("TeamDismissCaption", () => AskLoss("TeamDismissDoubleCaption", () => CoroutineHub.GetInstance().StartRoutine(Run())));
@@ -248,6 +243,14 @@ public static class Companions
             then();
         }
     }
+
+    /// <summary>
+    /// The kinds of companies that would lose somebody with some units, in words. Pairs that stay together in all teams have questions of
+    /// their own.
+    /// </summary>
+    private static string CompaniesOf(UserDataObject account, int[] units) => string.Join(", ", TeamStore.AtHome.Where(kind =>
+        Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
+            || (kind.Links is null && kind.TeamsBehind(account, unit).Count > 0))).Select(WordsFor));
 
     private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
         kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
