@@ -58,6 +58,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Finds records by a part of a text, for lists in which more than the name counts.</summary>
     public Func<IReadOnlyList<TRecord>, string, IReadOnlyList<TRecord>>? Find { get; init; }
 
+    /// <summary>The key of the words for a search in vain, where the player can go on searching in another way.</summary>
+    public string NotFoundCaption { set => notFound.Caption = value; }
+
     /// <summary>Whether two records tell of the same thing at different times.</summary>
     public Func<TRecord, TRecord, bool> IsSame { get; init; } = static (one, other) => one.Equals(other);
 

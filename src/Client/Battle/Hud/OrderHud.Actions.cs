@@ -64,7 +64,7 @@ public sealed partial class OrderHud
         {
             States.FocusEnemyState when stage.Input.Baffled is { } unit => OutOfReach(unit),
             States.InitialState or States.FocusEnemyState =>
-                Caption.Get(stage.Shared is null || stage.Input.CanOrder ? "BattleChooseUnitDesc" : "Raid_lookAround"),
+                Caption.Get(stage.Shared is null ? "BattleChooseUnitDesc" : stage.Input.CanOrder ? "Raid_yourTurn" : "Raid_lookAround"),
             States.FocusTeamMemberState when stage.Input is { HasWalked: true, FocusedUnit: { } unit } =>
                 Caption.Get("Battle_walked", NameOf(unit.UniqueBattleFieldID)),
             States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
@@ -87,7 +87,9 @@ public sealed partial class OrderHud
     /// <summary>Says, until the player points elsewhere, that a unit cannot walk to a cell.</summary>
     public void TellTooFar(Unit unit) => Tell(Caption.Get("Battle_tooFar", NameOf(unit.UniqueBattleFieldID)));
 
-    private string OutOfReach(Unit unit) => Caption.Get("Battle_outOfReach", NameOf(unit.UniqueBattleFieldID));
+    /// <summary>In a raid the player has nobody else to send.</summary>
+    private string OutOfReach(Unit unit) =>
+        Caption.Get(stage.Shared is null ? "Battle_outOfReach" : "Raid_outOfReach", NameOf(unit.UniqueBattleFieldID));
 
     private string AboutCell(Point cell)
     {

@@ -152,6 +152,7 @@ public sealed class KnightsListViewPage : GuildListPage
         Join.Clicked = () => StartOnce("join", Ask());
         // The server searches, since the list only holds some of the guilds.
         guilds.Head.Search.Submitted = _ => Reload();
+        guilds.NotFoundCaption = "GuildList_notFound";
         guilds.List.View.Scrolled += LoadMore;
         Refuse.Hide();
         (Join.Width, Join.Position) = (ListAndSheet.TextWidth, Join.Position with { X = 0 });
