@@ -9,13 +9,14 @@ public sealed class MessageBox : Panel
     /// <summary>Above the curtain, too: the game may wait for an answer behind it.</summary>
     private const int AboveAll = Transition.OwnDepth + 1;
 
+    private readonly Shade shade;
     private readonly MessageSheet sheet;
 
     public MessageBox()
     {
         (OnTop, Depth) = (true, AboveAll);
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(shade = new Shade { Darkness = 0.55f });
         Children.Add(sheet = new MessageSheet { Answered = Close });
         Object.Active = false;
     }
@@ -41,6 +42,14 @@ public sealed class MessageBox : Panel
     {
         sheet.Ask(title, msg, ok: ok, yes: offer);
         Open();
+    }
+
+    /// <summary>Asks something that has to be read: Enter gives no answer until an arrow has led to one.</summary>
+    /// <param name="safe">What Escape answers, too.</param>
+    public void ShowRisk(string title, string msg, Answer safe, Answer risky)
+    {
+        sheet.Ask(title, msg, ok: safe, yes: risky, isLoss: true);
+        Open(leavesChoice: true);
     }
 
     /// <summary>Asks whether the player leaves. To stay is what helps most, and what Enter presses.</summary>
@@ -107,8 +116,9 @@ public sealed class MessageBox : Panel
         Open();
     }
 
-    private void Open()
+    private void Open(bool leavesChoice = false)
     {
+        shade.LeavesChoice = leavesChoice;
         StageHold.Take(this);
         this.Show();
         Alpha = 0;

@@ -55,7 +55,14 @@ public class LaunchTests : PlayTest
             Player.Find("Play on your own");
             Player.Tap(Key.Escape);
             Assert.Equal((true, false, Former), (isAlone, isKept, File.ReadAllText(known)));
+            isAlone = false;
             StartGameAgain();
+            while (Clock.RealTime < 6)
+            {
+                Keys.Tap(Key.Enter);
+                Player.Wait(0.4f);
+            }
+            Assert.Equal((false, false, Former), (isAlone, isKept, File.ReadAllText(known)));
             Player.Press("Go on");
             Player.Find("begin");
             Assert.Equal((true, Server.Address.ToString()), (isKept, File.ReadAllText(known)));

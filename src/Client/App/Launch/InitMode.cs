@@ -92,10 +92,10 @@ public sealed partial class InitMode : Panel
         if (former != "" && (HasAccount || Credential.Move is not null))
         {
             bool agrees = false;
-            // Escape, which puts the question away unread, must not agree.
-            msgBox.Show(
+            // Neither Escape, which puts the question away unread, nor whoever presses Enter through the launch must agree.
+            msgBox.ShowRisk(
                 LaunchTexts.Get("OldInvitationTitle"), LaunchTexts.Get("ServerHasMoved", new Uri(address).Authority),
-                new Answer(LaunchTexts.Get("PlayAlone"), playAlone), offer: new Answer(LaunchTexts.Get("GoThere"), () => agrees = true));
+                safe: new(LaunchTexts.Get("PlayAlone"), playAlone), risky: new(LaunchTexts.Get("GoThere"), () => agrees = true));
             yield return Wait.UntilPlayer(() => agrees);
         }
         LocalFileHandler.instance.Save(address, FormerAddress);

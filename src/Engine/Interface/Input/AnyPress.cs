@@ -7,7 +7,10 @@ public static class AnyPress
 {
     static AnyPress() => Loop.AddReset(static () => LastFrame = -1);
 
-    /// <summary>The frame in which the pointer or a key has last gone down, whatever else it did.</summary>
+    /// <summary>
+    /// The frame in which the pointer or a key has last gone down, whatever else it did. Alt and its like don't count, nor the key for
+    /// pictures.
+    /// </summary>
     public static int LastFrame { get; private set; } = -1;
 
     public static bool IsThere => LastFrame == Clock.Frame;
