@@ -33,6 +33,7 @@ public sealed class ChangedWorldTests : RealWorld
             account.corpsData = [new CorpsData { id = 1, level = 1, amount = 2 }, new CorpsData { id = Gone, level = 1, amount = 3 }];
             account.corpsOfLegion = [new CorpsOfLegionData { corps = [Gone, 1, Gone, 1], corpsHP = [7, 8] }];
             (account.team!["t0"], account.team["t1"]) = ([Gone, account.units[1].id], [Gone]);
+            account.suppressComplete = new() { [$"{Gone}"] = [3, 0, 1], ["5101"] = [3, 2] };
         });
         await player.Call("StartWar", new { selectLegion = (object?)null });
         await Restart(player, work =>
@@ -60,6 +61,7 @@ public sealed class ChangedWorldTests : RealWorld
         Assert.Equal(3, before.GetCorpsData(Gone)!.amount);
         int first = before.units[1].id;
         Assert.Equal([[first], [first]], new[] { before.team!["t0"]!, before.team["t1"]! });
+        Assert.Equal(["5101"], before.suppressComplete!.Keys);
         Assert.NotNull(before.GetUnitObjByID(Gone));
         WeaponObject sword = before.weapons!.Find(static weapon => weapon.id == Sword)!;
         Assert.Equal(Server.Parts.Tables.Weapons.GetWeaponDesignData(Sword)!.skill_1, sword.OwnSkill);

@@ -32,6 +32,21 @@ public class StageTests : SmallWorld
         });
 
     [Fact]
+    public async Task What_won_waves_had_hidden_comes_once_when_another_stage_takes_the_place_of_a_lost_battle()
+    {
+        using TestClient player = await Player();
+        StageCache lost = new()
+        {
+            region = 1, questID = 1, ContinuousWaves = [1], gainedInvisibleReward = [new DropItem { type = "gem", amount = 7 }],
+        };
+        Server.Parts.Database.Do(work => work.Get<UserDataObject>(player.UID).stageCache = lost);
+        int before = (await Account(player)).gem;
+        await Open(player);
+        await Open(player);
+        Assert.Equal(before + 7, (await Account(player)).gem);
+    }
+
+    [Fact]
     public async Task A_victory_pays_once_and_opens_what_comes_after()
     {
         using TestClient player = await Player();
