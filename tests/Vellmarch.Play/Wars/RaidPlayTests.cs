@@ -182,7 +182,7 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("skip");
         Player.Find("host");
         Player.Write("search", number);
-        Player.Find("Nothing like that here. Enter looks for a room's number on all hills.");
+        Player.Find("Not here. Enter looks for a room's number on all hills.");
         Player.Tap(Key.Enter);
         Player.Find($"room {number}");
         // The others would wait for somebody without oil.
