@@ -42,6 +42,24 @@ public class BattleHandTests : PlayTest
         Assert.True(unit.IsActived);
     }
 
+    /// <summary>The panels over units make room for each other when somebody walks.</summary>
+    [Fact]
+    public void A_second_press_counts_though_the_panel_that_was_pressed_has_moved()
+    {
+        EnterBattle();
+        (Unit unit, Unit foe) = StandApart(4);
+        UnitPanel panel = Stage.FigureOf(foe.UniqueBattleFieldID)!.Panel;
+        Pointer.MoveTo(panel.WorldBox.Center);
+        Player.Step(2);
+        Click();
+        Player.WaitUntil("the aim", static () => Input is { IsListening: true, IsTargetKept: true });
+        panel.Lift += 70;
+        Player.Step();
+        Assert.False(panel.WorldBox.Contains(Pointer.Position));
+        Click();
+        Player.WaitUntil("the blow", () => unit.IsActived);
+    }
+
     [Fact]
     public void A_key_of_the_interface_counts_though_the_unit_still_walks()
     {

@@ -22,6 +22,9 @@ public sealed partial class StageInputHandler
     /// <summary>A click that waits to be handled, and the time for it.</summary>
     private (Point Cell, double Due)? tapped;
 
+    /// <summary>The last click: the cell that it was meant for, the one that lay under the pointer, and its place on the screen.</summary>
+    private (Point Meant, Point? Under, Vector2 At)? clicked;
+
     /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
     private const float PointerRests = 4;
 
@@ -85,7 +88,7 @@ public sealed partial class StageInputHandler
         if (Pointer.WentUp() && Pointer.Over)
             buttonHandledUntil = Clock.RealTime + btnFDelay;
         if (stage.View.WasClicked && CellPointedAt is { } cell)
-            tapped = (cell, Clock.RealTime + cellDelay);
+            (tapped, clicked) = ((cell, Clock.RealTime + cellDelay), (cell, stage.View.CellUnderPointer, Pointer.Position));
     }
 
     private void ListenToKeys()
@@ -236,7 +239,7 @@ public sealed partial class StageInputHandler
                 return null;
             // The unit may have walked in front of its target: the click that confirms is meant for the target all the same.
             if (isHeld && TargetedCell is { } target
-                && (stage.View.CellUnderPointer == target
+                && (stage.View.CellUnderPointer == target || IsClickedAgain(target)
                     || stage.View.UnitUnderPointer(stage.Figures.Where(figure => figure.Unit.Covers(target))) is not null))
                 return target;
             // Of a target behind somebody taller, its panel may be all that can be seen.
@@ -250,6 +253,13 @@ public sealed partial class StageInputHandler
                 .ThenBy(figure.Unit.Cell.ManhattanDistance).Select(static cell => (Point?)cell).FirstOrDefault();
         }
     }
+
+    /// <summary>
+    /// Whether the pointer still rests where the target was clicked. If that was on its panel, this may have made room for the unit that
+    /// has walked up to it.
+    /// </summary>
+    private bool IsClickedAgain(Point target) => clicked is var (meant, under, at) && CoversTarget(meant, target)
+        && under == stage.View.CellUnderPointer && Vector2.Distance(at, Pointer.Position) <= PointerRests;
 
     /// <summary>Whether a click on a friend could only be meant for a target behind them.</summary>
     private bool IsInTheWay(SeenUnit unit) => !IsPicking && !unit.IsFoe && !IsTarget(unit)
