@@ -81,6 +81,24 @@ public sealed class LeavingTests : QuestRoad
         Assert.Equal((Stook, TeamArrangement.Nobody), (Stored.GetUnitObjByID(Napkin)!.defender, Stored.GetUnitObjByID(Shingle)!.defender));
     }
 
+    [Theory]
+    [InlineData("errand")]
+    [InlineData("farewell")]
+    public void Companies_are_named_in_which_somebody_only_stands_behind(string deed)
+    {
+        EnterWithPair();
+        Give(static account =>
+        {
+            int leader = account.units![0].id;
+            (account.arenaPVPDefendTeam, account.arenaPVPDefendSubTeam) = (new() { ["t0"] = [leader] }, new() { ["s0"] = [Stook] });
+        });
+        Order(deed);
+        string asked = Player.TextOf("text");
+        Assert.Contains(Caption.Get("TeamType_AreanaPVPDefend"), asked, StringComparison.Ordinal);
+        // Errands ask about the legion on its own.
+        Assert.Equal(deed == "farewell", asked.Contains(Caption.Get("TeamDismissLegion"), StringComparison.Ordinal));
+    }
+
     private void Order(string deed)
     {
         switch (deed)
