@@ -220,6 +220,22 @@ public class BattleHandTests : PlayTest
     }
 
     [Fact]
+    public void The_card_of_a_foe_tells_its_skills_and_when_they_are_ready()
+    {
+        const int Poke = 97, Rest = 2;
+        EnterBattle();
+        Unit foe = Stage.Battle.Units.First(static one => one.Side == GameState.Turn.Enemy);
+        foe.Skills.Add(new EquipSkill(Stage.Battle.Rules.Tables.GetSkill(Poke)!));
+        foe.SetSkillCDTime(Poke, Rest, true);
+        Player.Tap(Key.Escape);
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        Player.Wait(0.5f);
+        Tooltip note = Player.Find($"effect {Poke}").Object.Get<Tooltip>()!;
+        Assert.Equal((Caption.Get($"Skill_{Poke}"), Caption.Get("Battle_resting", $"{Rest}")), (note.Title, note.WhyNot));
+        Assert.Contains(note.Facts, static fact => fact.Text == Caption.Get("Battle_skillRange", "2"));
+    }
+
+    [Fact]
     public void A_click_that_closes_something_sends_nobody_over_the_field()
     {
         EnterBattle();

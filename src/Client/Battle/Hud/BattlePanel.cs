@@ -5,13 +5,21 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>An effect on a unit.</summary>
+/// <summary>An effect on a unit, or a skill that it can use.</summary>
 /// <param name="Sign">Its icon, such as "Creation" for the unit's passive skill; null for buffs, which have pictures.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
-/// <param name="Turns">The turns left; 0 for permanent.</param>
+/// <param name="Turns">The turns left; 0 for permanent. For a skill: the turns until it is ready.</param>
 /// <param name="From">The name of the unit that gave it.</param>
+/// <param name="Facts">Only for a skill: an icon and a few words for each of strength, range and rest.</param>
 public readonly record struct Effect(
-    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string? Sign = null);
+    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string? Sign = null,
+    IReadOnlyList<(string Icon, string Text)>? Facts = null)
+{
+    public bool IsSkill => Facts is not null;
+
+    /// <summary>For a skill that rests: when it is ready.</summary>
+    public string Rest => IsSkill && Turns > 0 ? Caption.Get("Battle_resting", Written(Turns)) : "";
+}
 
 /// <summary>
 /// The card of the unit that is selected or under the pointer. Its effects are at the foot; a press on them opens the full list.
@@ -85,7 +93,7 @@ public sealed class BattlePanel : GlassPanel
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
         // Equal effects share one sign here; the list shows each of them.
-        Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Sign, effect.ID)).ToArray();
+        Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Sign, effect.IsSkill, effect.ID)).ToArray();
         for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)
             signs.Children.Add(new EffectSign(shownEffects[i])
             {
@@ -115,7 +123,9 @@ public sealed class BattlePanel : GlassPanel
     }
 }
 
-/// <summary>The icon of an effect, with an arrow that tells whether it helps, and its number.</summary>
+/// <summary>
+/// The icon of an effect, with an arrow that tells whether it helps, and its number; or that of a skill, with the turns until it is ready.
+/// </summary>
 public sealed class EffectSign : Button
 {
     private readonly Effect effect;
@@ -124,8 +134,10 @@ public sealed class EffectSign : Button
     {
         this.effect = effect;
         (Name, Reacts) = ($"effect {effect.ID}", false);
-        Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text });
-        if (effect.Sign is null)
+        Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text, Facts = effect.Facts ?? [], WhyNot = effect.Rest });
+        if (effect.IsSkill)
+            this.ShowGoods(Goods.Skill(effect.ID));
+        else if (effect.Sign is null)
             this.ShowGoods("buff", Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
 
@@ -136,6 +148,11 @@ public sealed class EffectSign : Button
         {
             pen.Sprite("tile.off", Box);
             pen.Icon(sign, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
+        }
+        else if (effect.IsSkill)
+        {
+            if (effect.Turns > 0)
+                pen.Text($"{effect.Turns}", Box, Lettering.PageTitle.At(20).In(Palette.Paper).Outlined(), 0.5f);
         }
         else
         {

@@ -52,10 +52,11 @@ public sealed class BuffViewPanel : GlassPanel
             sign.Object.DestroyChildren();
             sign.Children.Add(new EffectSign(effect) { Width = 34, Height = 34 });
             name.Text = effect.Name;
-            name.Color = effect.Sign is not null ? Palette.Gleam
+            name.Color = effect.IsSkill || effect.Sign is not null ? Palette.Gleam
                 : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f);
             text.Text = effect.Text;
-            string turns = effect.Turns > 0 ? Caption.Get("BuffLeftTurn") + $"{effect.Turns}" : "";
+            string turns = effect.Turns <= 0 ? ""
+                : effect.IsSkill ? Caption.Get("Battle_skillRest", $"{effect.Turns}") : Caption.Get("BuffLeftTurn") + $"{effect.Turns}";
             rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));
         }
     }

@@ -1,4 +1,5 @@
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
@@ -180,6 +181,17 @@ public sealed partial class OrderHud
                 Caption.Get("SkillInfo_cost_item", Goods.Item(natural.itemID).Name, Written(natural.itemNum)),
             _ => "",
         };
+    }
+
+    /// <summary>What the card tells about a unit: the effects on it, and the skills of all but companions, who have keys.</summary>
+    private List<Effect> NotesOn(SeenUnit seen)
+    {
+        List<Effect> notes = EffectsOf(seen);
+        if (seen.Side != GameState.Turn.Player && stage.UnitOf(seen.ID) is { } unit)
+            notes.InsertRange(0, unit.Skills.Select(equipped => new Effect(
+                equipped.skill.id, Caption.Get($"Skill_{equipped.skill.id}"), Caption.Get($"Skill_Info_{equipped.skill.id}"),
+                Turns: unit.GetSkillCDTime(equipped.skill.id), Facts: FactsOf(unit, equipped))));
+        return notes;
     }
 
     private static List<(string Icon, string Text)> FactsOf(Unit unit, EquipSkill equipped)

@@ -88,7 +88,7 @@ public sealed partial class OrderHud : BattleHud
             Effects.Hide();
             return;
         }
-        List<Effect> effects = EffectsOf(unit);
+        List<Effect> effects = NotesOn(unit);
         Unit.Show(unit.UnitID, NameOf(unit.ID), LenderOf(unit), unit.Lv, unit.HP, unit.MaxHP, unit.Side, effects, unit.Look);
         if (Effects.IsShown())
             Effects.Show(effects);
@@ -215,7 +215,7 @@ public sealed partial class OrderHud : BattleHud
     private void ToggleEffects()
     {
         ButtonSFX.Click();
-        if (Effects.IsShown() || shown is null || EffectsOf(shown) is not { Count: > 0 } effects)
+        if (Effects.IsShown() || shown is null || NotesOn(shown) is not { Count: > 0 } effects)
         {
             Effects.Hide();
             return;
