@@ -43,7 +43,7 @@ public sealed partial class KnightsGVGPage
                         Pivot = Pivot.Left, Align = new Vector2(0, 0.5f), Position = new Vector2(-340, -180),
                         Text = Caption.Get(
                             "War_brings", $"{CastlePay.Victory}", $"{CastlePay.Defeat}", $"{CastlePay.PaidWars}",
-                            $"{CastlePay.PaidVictories}", $"{CastlePay.PointsForMore}"),
+                            $"{CastlePay.PaidVictories}", $"{CastlePay.PointsForMore}", $"{CastlePay.MostMore}"),
                     },
                     new TealButton
                     {
