@@ -219,8 +219,8 @@ public class BattleHandTests : PlayTest
         static bool IsCure(EquipSkill one) => one.skill is { MoraleCost: 0, IsAOE: false } && one.skill.Has(Skill.Usage.Teammate);
     }
 
-    [Fact]
-    public void The_card_of_a_foe_tells_its_skills_and_when_they_are_ready()
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_card_of_a_foe_tells_its_skills_and_when_they_are_ready(bool fromOrder)
     {
         const int Poke = 97, Rest = 2;
         EnterBattle();
@@ -228,7 +228,10 @@ public class BattleHandTests : PlayTest
         foe.Skills.Add(new EquipSkill(Stage.Battle.Rules.Tables.GetSkill(Poke)!));
         foe.SetSkillCDTime(Poke, Rest, true);
         Player.Tap(Key.Escape);
-        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        if (fromOrder)
+            Stage.Hud.Object.GetAllBelow<BattleThumbnail>().First(static card => card.Liquid == GameState.Turn.Enemy.Liquid()).Clicked!();
+        else
+            Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
         Player.Wait(0.5f);
         Tooltip note = Player.Find($"effect {Poke}").Object.Get<Tooltip>()!;
         Assert.Equal((Caption.Get($"Skill_{Poke}"), Caption.Get("Battle_resting", $"{Rest}")), (note.Title, note.WhyNot));

@@ -13,8 +13,10 @@ namespace Vellmarch.Client.Battle.Hud;
 public sealed partial class OrderHud
 {
     private readonly BattleInfo preview = new(), jointPreview = new();
-    private readonly List<SeenUnit> acting = [];
     private bool hasNews = true;
+
+    /// <summary>The units in the order panel: the acting side, then its opponents.</summary>
+    private List<SeenUnit> order = [];
 
     public void ForgetForecast()
     {
@@ -122,12 +124,14 @@ public sealed partial class OrderHud
         hasNews = false;
         GameState.Turn side = stage.ShownTurn;
         bool isOurs = side is GameState.Turn.Player or GameState.Turn.Guest;
-        acting.Clear();
-        SeenUnit[] units = [.. stage.Figures.Select(static figure => figure.Unit).Where(static unit => !unit.IsProp)];
-        acting.AddRange(units.Where(unit => unit.Side == side).OrderBy(static unit => unit.ID));
+        SeenUnit[] units = [.. stage.Figures.Select(static figure => figure.Unit).Where(static unit => !unit.IsProp)
+            .OrderBy(static unit => unit.ID)];
+        List<SeenUnit> acting = [.. units.Where(unit => unit.Side == side)];
+        List<SeenUnit> following = [.. units.Where(unit => unit.Side != side && unit.IsFoe == isOurs)];
+        order = [.. acting, .. following];
         int next = acting.FindIndex(unit => !unit.IsActived && unit.ID != stage.Input.FocusedUnit?.UniqueBattleFieldID);
         Order.Show(acting.ConvertAll(AsActor), next, acting.FindIndex(unit => unit.ID == stage.Input.FocusedUnit?.UniqueBattleFieldID),
-            [.. units.Where(unit => unit.Side != side && unit.IsFoe == isOurs).OrderBy(static unit => unit.ID).Select(AsActor)]);
+            following.ConvertAll(AsActor));
 
         Actor AsActor(SeenUnit unit)
         {
@@ -139,10 +143,13 @@ public sealed partial class OrderHud
         }
     }
 
-    private void ChooseFromOrder(int place)
+    private void ChooseFromOrder(int place) => Choose(order[place]);
+
+    private void Choose(SeenUnit seen)
     {
-        if (stage.Input.Postpones(() => ChooseFromOrder(place)) || !stage.Input.IsListening || acting[place].IsActived
-            || stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is not { } unit)
+        if (stage.Input.Postpones(() => Choose(seen)) || !stage.Input.IsListening
+            || seen is { IsActived: true, Side: GameState.Turn.Player }
+            || stage.Battle.GetUnitFromUniqueBattleFeildID(seen.ID, false, false) is not { } unit)
             return;
         // A press on the selected unit deselects it. One that the game has just selected is meant to be taken, not sent away.
         if (unit == stage.Input.FocusedUnit && !stage.Input.IsOffered)
@@ -156,7 +163,7 @@ public sealed partial class OrderHud
 
     private void TakeBlessing(int place)
     {
-        if (stage.Battle.GetUnitFromUniqueBattleFeildID(acting[place].ID, false, false) is { } unit)
+        if (stage.Battle.GetUnitFromUniqueBattleFeildID(order[place].ID, false, false) is { } unit)
             stage.Input.UseSupportBuff(unit);
     }
 }

@@ -26,7 +26,7 @@ public sealed class OrderPanel : GlassPanel
         Children.Add(then);
     }
 
-    /// <summary>Called with the index of the pressed unit of the acting side.</summary>
+    /// <summary>Called with the index of the pressed unit. Those of the acting side come first.</summary>
     public Action<int>? Chosen { get; set; }
 
     /// <summary>Called with the index of the unit whose blessing sign was pressed.</summary>
@@ -46,6 +46,11 @@ public sealed class OrderPanel : GlassPanel
             BattleThumbnail card = now.Cards[i];
             (card.IsNext, card.IsChosen, card.Clicked) = (i == next, i == chosen, () => Chosen?.Invoke(place));
             card.BlessingClicked = () => BlessingChosen?.Invoke(place);
+        }
+        for (int i = 0; i < following.Count; i++)
+        {
+            int place = acting.Count + i;
+            then.Cards[i].Clicked = () => Chosen?.Invoke(place);
         }
     }
 
