@@ -17,7 +17,7 @@ public sealed record Options
         For developers:
           --shot NAME FILE   saves a picture of a page or scene, names texts in it that are hard to read, and ends;
                              without a name it lists them
-          --tool KIND WHAT   edits the world: "stage 1-3", "model 2001" or "story s1_1a"
+          --tool KIND WHAT   edits the world, as in --tool stage 1-3, --tool model 2001 or --tool story s1_1a
           --console          lets the key at the left of 1 open a console for commands
           --prove            starts the game, looks whether it shows something, and ends
         """;
