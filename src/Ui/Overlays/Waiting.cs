@@ -32,6 +32,15 @@ public sealed class Waiting : IDisposable
         return wait;
     }
 
+    /// <summary>Waits until the server knows the player's teams, for what depends on them. If that fails, this wait is over.</summary>
+    public IEnumerator ForTeams()
+    {
+        bool areKnown = false;
+        yield return TeamCommits.AwaitServer(() => areKnown = true);
+        if (!areKnown)
+            Dispose();
+    }
+
     /// <summary>Ends the latest wait of a kind, for callers that do not hold it.</summary>
     public static void End(bool withTips) => Running.FindLast(wait => wait.cover == (withTips ? Tips : Plain))?.Dispose();
 

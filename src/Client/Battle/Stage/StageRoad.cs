@@ -35,9 +35,8 @@ public static class StageRoad
 
     private static IEnumerator Follow(StageVisit visit, Action? refused, Waiting wait)
     {
-        bool areTeamsKnown = false;
-        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
-        if (!areTeamsKnown || wait.IsOver)
+        yield return wait.ForTeams();
+        if (wait.IsOver)
             yield break;
         StageVisit? prepared = null;
         yield return visit.Kind.Prepare(visit, ready => prepared = ready);

@@ -41,9 +41,8 @@ public static class Orders
         // After a quick answer, the second press of a double click would hit what it has changed.
         Pointer.Rest();
         // The server judges an order by the teams that it knows.
-        bool areTeamsKnown = false;
-        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
-        if (!areTeamsKnown || wait.IsOver)
+        yield return wait.ForTeams();
+        if (wait.IsOver)
             yield break;
         yield return Server.Order(order, reply, why);
         // After a refusal, too: the page offered the order because the account was out of date.

@@ -75,9 +75,8 @@ public sealed partial class KnightsGVGPage : UIFramePage
     private static IEnumerator GoToCastles()
     {
         using Waiting wait = Waiting.Cover();
-        bool areTeamsKnown = false;
-        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
-        if (areTeamsKnown && !wait.IsOver)
+        yield return wait.ForTeams();
+        if (!wait.IsOver)
             InitPrefab.GoGVGScene();
     }
 

@@ -28,9 +28,8 @@ public sealed class SparringStage(string opponent) : ArenaStage(opponent)
         // The last ground waits until its maker has finished it, unless there is no other.
         QuestObject ground = grounds[Random.Shared.Next(Math.Max(1, grounds.Length - 1))];
         using Waiting wait = Waiting.Cover();
-        bool areTeamsKnown = false;
-        yield return TeamCommits.AwaitServer(() => areTeamsKnown = true);
-        if (!areTeamsKnown || wait.IsOver)
+        yield return wait.ForTeams();
+        if (wait.IsOver)
             yield break;
         StageVisit visit = new(new SparringStage(opponent), EnterArenaStage.PvPAreaID, ground.id) { WayBack = wayBack };
         StageVisit? prepared = null;
