@@ -14,7 +14,8 @@ public sealed partial class QuestSectionPage
     private RecordList<QuestGroupObject, AreaSlip> areas = null!;
     private RecordList<QuestObject, StageSlip> stages = null!;
     private Panel sheet = null!, blank = null!;
-    private Label areaName = null!, areaInfo = null!, news = null!, enemies = null!;
+    private Label areaName = null!, areaInfo = null!, news = null!;
+    private StageLevelLabel enemies = null!;
     private HeldAreaChest chest = null!;
     private PriceTag cost = null!;
     private FirstRewards firstRewards = null!;
@@ -97,12 +98,9 @@ public sealed partial class QuestSectionPage
                 SectionPage.AtFoot(
                 [
                     .. difficulties,
-                    enemies = new Label
+                    enemies = new StageLevelLabel
                     {
-                        Name = "enemies", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 20),
-                        Touchable = true,
-                        Parts = { new Explains(
-                            () => AdviceToGrow == "" ? null : new GoodsDetails(chosen!.Title, "", AdviceToGrow)) },
+                        Name = "enemies", Company = () => Company, Pivot = Pivot.Left, Position = new Vector2(-20, Foot + 20),
                     },
                     firstRewards = new FirstRewards(56, new Label
                     {

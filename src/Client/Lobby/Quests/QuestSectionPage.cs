@@ -1,4 +1,3 @@
-using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Units;
@@ -165,15 +164,11 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ShowHints(stage);
         if (stage is not null && area is not null)
             cost.ShowActionPoints(StageCosts.Of(stage, area.groupId), stage.cost);
-        enemies.Text = Caption.Get("Quests_level", $"{levels.ElementAtOrDefault(difficulty)}");
-        enemies.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Brick);
+        enemies.Show(stage, difficulty);
         firstRewards.Show(area?.groupId ?? -1, stage, difficulty);
     }
 
-    /// <summary>What the player should know if the company is too weak for the stage.</summary>
-    private string AdviceToGrow => area is null || chosen is null ? "" : StageGoals.AdviceFor(chosen, difficulty, Company);
-
-    private IReadOnlyList<int> Company => TeamKind.For(area!)[Account, UserDataObject.Selected].Front;
+    private IReadOnlyList<int> Company => area is null ? [] : TeamKind.For(area)[Account, UserDataObject.Selected].Front;
 
     private void ShowHints(QuestObject? stage)
     {

@@ -12,8 +12,8 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label title = null!, difficultyLabel = null!, captionLabel = null!, noAlly = null!, allySkills = null!, signs = null!;
-    private Label company = null!;
+    private Label title = null!, difficultyLabel = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
+    private StageLevelLabel foes = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
     private RoundButton easier = null!, harder = null!;
@@ -24,9 +24,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     public override string URL => "/questdiffpanel/";
 
-    /// <summary>What the player should know if the company is too weak for the stage.</summary>
-    private string AdviceToGrow =>
-        StageGoals.AdviceFor(quest, difficulty, TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected].Front);
+    private static TeamArrangement Team => TeamKind.Quests[ClientData.instance.userData, UserDataObject.Selected];
 
     private int Hardest => Math.Max(0, (quest.levels?.Length ?? 0) - 1);
 
@@ -98,11 +96,7 @@ public sealed class QuestDiffPanel : LobbyPanel
             new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
             (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
             (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 120) }),
-            (captionLabel = new Label
-            {
-                Name = "foes", Style = Lettering.Label, Position = new Vector2(0, 86), Touchable = true,
-                Parts = { new Explains(() => AdviceToGrow == "" ? null : new GoodsDetails(quest.Title, "", AdviceToGrow)) },
-            }),
+            (foes = new StageLevelLabel { Name = "foes", Company = static () => Team.Front, Position = new Vector2(0, 86) }),
             (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
             new Rule { Width = Inside, Position = new Vector2(0, 66) },
             (signs = new Label { Name = "signs", Style = Lettering.Small, Width = Inside, Position = new Vector2(0, 50) }),
@@ -152,7 +146,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         title.Text = Caption.Get("Yard_stage", $"{areaID}-{quest.id}", quest.Title);
         go.ShowActionPoints(price = StageCosts.Of(quest, areaID));
         UserDataObject? account = ClientData.instance.userData;
-        TeamArrangement team = TeamKind.Quests[account, UserDataObject.Selected];
+        TeamArrangement team = Team;
         Hindrance? reason = account?.WhyNotSetOut(team.Front, quest.PlacesForTeam);
         go.Enabled = reason is null && (quest.PlacesForTeam == 0 || team.Front.Count > 0);
         string name = Caption.Get("Deploy_company", $"{(account?.teamCurrent ?? 0) + 1}"), note = SettingOut.NoteOn(team, quest, reason);
@@ -164,8 +158,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         // Difficulties that were cleared already are green.
         difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
             ? Palette.Pine : Palette.Ink;
-        captionLabel.Text = Caption.Get("Quests_level", $"{quest.levels?.ElementAtOrDefault(difficulty) ?? 1}");
-        captionLabel.Style = Lettering.Label.In(AdviceToGrow == "" ? Palette.Umber : Palette.Brick);
+        foes.Show(quest, difficulty);
         allyToggle.SetShown(quest.hasG);
         (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
