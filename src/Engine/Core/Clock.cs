@@ -17,8 +17,8 @@ public static class Clock
     public static double Time { get; private set; }
 
     /// <summary>
-    /// <see cref="Time"/> for whatever calculates in float, such as shaders. It begins anew after 10,000 seconds: what flows at a pace of
-    /// up to four decimals is where it was by then.
+    /// <see cref="Time"/> for whatever calculates in float, such as shaders. It begins anew every 10,000 seconds. Nobody sees that in a
+    /// pattern that repeats after 1 and moves by up to four decimals a second; a sine may jump.
     /// </summary>
     public static float FlowingTime => (float)(Time % 10_000);
 

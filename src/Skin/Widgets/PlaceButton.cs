@@ -32,7 +32,7 @@ public class PlaceButton : Button
         pen.Sprite("block." + Ground, Box.At(center, 92 * size, 62 * size), Tint.Alpha(cover));
         pen.Icon(Icon, center + new Vector2(0, 12 * size), 42 * size, Palette.Night.Fade(0.55f * cover));
         pen.Icon(Icon, center + new Vector2(0, 15 * size), 42 * size, Palette.Paper.Fade(cover));
-        SkiaSharp.SKColor ink = IsHere ? Palette.Gleam : Palette.Mist.Lighter(Hover).Fade(stepsBack ? 0.4f + 0.6f * cover : 1);
+        SkiaSharp.SKColor ink = IsHere ? Palette.Gleam : Palette.Mist.Lighter(Hover).Fade(0.4f + 0.6f * cover);
         pen.Text(Text, Box.TakeBottom(30), Lettering.Button.At(stepsBack ? 16 : 18).In(ink), 0.5f);
     }
 }
