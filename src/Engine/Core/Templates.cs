@@ -6,7 +6,7 @@ namespace Vellmarch.Engine;
 /// Something of which many copies are needed: a card, a window, a unit. Copying it calls its maker again, so every copy
 /// has parts and references of its own.
 /// </summary>
-/// <param name="begin">Begins on another thread what making a copy takes long for; null if there is nothing.</param>
+/// <param name="begin">Starts the slow part of making a copy, on another thread; null if there is none.</param>
 public sealed class Template(string name, Func<Component> make, Action? begin = null)
 {
     public string Name => name;

@@ -5,8 +5,8 @@ using Vellmarch.Skin.Land;
 namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>
-/// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. Units become transparent, too,
-/// when they hide the chosen unit, a foe that it may strike, or one of these things.
+/// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. While a unit is chosen,
+/// the others become transparent, too, when they hide it, a foe, a chest, a goal or that cell.
 /// </summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures, Func<IEnumerable<Point>> finds) : Component

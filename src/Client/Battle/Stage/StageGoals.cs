@@ -27,8 +27,8 @@ public readonly record struct Goal(GoalKind Kind, string Text, string Gain = "",
 public static class StageGoals
 {
     /// <summary>
-    /// So many levels below a stage's, companies that are left to themselves lose half of their battles from the third area on, as
-    /// <c>bench/Battles</c> measures. Whoever thinks still wins most.
+    /// Companies this many levels below a stage's lose half of their automatic battles from the third area on, as <c>bench/Battles</c>
+    /// measures. A player who thinks still wins most.
     /// </summary>
     private const int MuchStronger = 8;
 
