@@ -27,13 +27,16 @@ public enum Trouble
     Restarted,
 }
 
-/// <summary>Makes the first request of each kind fail.</summary>
+/// <summary>Makes the first request of each kind fail, or all of them.</summary>
 internal sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new SocketsHttpHandler())
 {
     public HashSet<string> Spoilt { get; } = [];
 
     /// <summary>Selects the requests that may fail, by their path.</summary>
     public Func<string, bool> Spoils { get; init; } = static _ => true;
+
+    /// <summary>Whether requests fail again when they are repeated.</summary>
+    public bool IsLasting { get; init; }
 
     /// <summary>Ends the session or restarts the server before a request is sent.</summary>
     public Func<Task> Before { get; init; } = static () => Task.CompletedTask;
@@ -44,10 +47,10 @@ internal sealed class SpoiltLine(Trouble trouble) : DelegatingHandler(new Socket
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {
         string path = request.RequestUri!.AbsolutePath;
-        bool isFirst;
+        bool isSpoilt;
         lock (Spoilt)
-            isFirst = Spoils(path) && Spoilt.Add(path);
-        if (!isFirst)
+            isSpoilt = Spoils(path) && (Spoilt.Add(path) || IsLasting);
+        if (!isSpoilt)
             return await base.SendAsync(request, stop);
         if (trouble == Trouble.NotSent)
             throw new HttpRequestException("cut");

@@ -103,16 +103,7 @@ public sealed class VictoryTests : PlayTest
         int gold = Stored.gold;
         MarchOn();
         bool isCut = false;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.Unheard)
-        {
-            Spoils = path =>
-            {
-                line.Spoilt.Clear();
-                return isCut |= path == "/CommitBattleResult";
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(Trouble.Unheard) { IsLasting = true, Spoils = path => isCut |= path == "/CommitBattleResult" });
         LetWin(() => isCut);
         Player.Wait(1);
         Transfer.Route(new SocketsHttpHandler());
@@ -134,17 +125,15 @@ public sealed class VictoryTests : PlayTest
         EnterWithHeroes();
         MarchOn();
         bool fails = true, isTold = false;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.Failed)
+        Transfer.Route(new SpoiltLine(Trouble.Failed)
         {
+            IsLasting = true,
             Spoils = path =>
             {
-                line.Spoilt.Clear();
                 isTold |= path == "/CommitBattleResult";
                 return fails && path == "/CommitBattleResult";
             },
-        };
-        Transfer.Route(line);
+        });
         LetWin(() => isTold);
         Player.Find("no");
         Assert.Contains(reason, Player.TextOf("text"));
@@ -240,16 +229,7 @@ public sealed class VictoryTests : PlayTest
         EnterWithHeroes();
         int oil = ReadOil();
         bool isCut = false;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.Unheard)
-        {
-            Spoils = path =>
-            {
-                line.Spoilt.Clear();
-                return isCut |= path == last;
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(Trouble.Unheard) { IsLasting = true, Spoils = path => isCut |= path == last });
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         if (wave > 4)
             LetWin(() => isCut);
@@ -278,16 +258,7 @@ public sealed class VictoryTests : PlayTest
         Player.WaitUntil("the second wave", static () => SceneController.ins?.Visit.Stage == 5);
         DropItem hidden = Assert.Single(Stored.stageCache!.gainedInvisibleReward!);
         int before = Held();
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.NotSent)
-        {
-            Spoils = _ =>
-            {
-                line.Spoilt.Clear();
-                return true;
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(Trouble.NotSent) { IsLasting = true });
         SceneController.ins!.Ending.Retreat();
         Player.Wait(3);
         Transfer.Route(new SocketsHttpHandler());

@@ -121,16 +121,7 @@ public class ArmoryTests : PlayTest
     {
         EnterArmoryWithCharm();
         bool isCut = false;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(trouble)
-        {
-            Spoils = path =>
-            {
-                line.Spoilt.Clear();
-                return isCut |= path == "/" + order;
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(trouble) { IsLasting = true, Spoils = path => isCut |= path == "/" + order });
         AskToCast();
         Player.Press("yes");
         if (order == nameof(RevertEnchant))

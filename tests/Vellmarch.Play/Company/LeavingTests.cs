@@ -10,13 +10,6 @@ public sealed class LeavingTests : QuestRoad
 {
     private const int Stook = 2003, Shingle = 2016, Napkin = 2036;
 
-    /// <summary>Loses all that is sent.</summary>
-    private sealed class DeadLine : DelegatingHandler
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
-            Task.FromException<HttpResponseMessage>(new HttpRequestException("cut"));
-    }
-
     public static TheoryData<string, int, string> Deeds
     {
         get
@@ -57,7 +50,7 @@ public sealed class LeavingTests : QuestRoad
         if (end == "refused")
             SendAway(Stook);
         if (end == "lost")
-            Transfer.Route(new DeadLine());
+            Transfer.Route(new SpoiltLine(Trouble.NotSent) { IsLasting = true });
         Player.Press(end == "no" ? "no" : "yes");
         if (deed == "errand" && end != "no")
             Player.Press("send out");

@@ -254,16 +254,7 @@ public class TroubleOnTheWayTests : PlayTest
         EnterLobby();
         PrepareNext();
         bool fails = true;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.Failed)
-        {
-            Spoils = path =>
-            {
-                line.Spoilt.Clear();
-                return fails && path == "/CommitTeamData";
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(Trouble.Failed) { IsLasting = true, Spoils = path => fails && path == "/CommitTeamData" });
         TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[ClientData.instance.userData, 0].Swap(0, 1).Team);
         Player.Press("to battle");
         Player.Find("ok");

@@ -47,14 +47,8 @@ public class WaitingTests : PlayTest
         BaseLobbyMode.instance!.OpenWindowPage("Friends", "Knocking at doors");
         Player.WaitUntil("the window", static () => BaseLobbyMode.isWindowOpen);
         if (isCut)
-            Transfer.Route(new DeadLine());
+            Transfer.Route(new SpoiltLine(Trouble.NotSent) { IsLasting = true });
         CoroutineHub.GetInstance().StartRoutine(ClientData.Players.FetchUserData(["somebody"], null, false));
         Player.WaitUntil("the window to close", static () => !BaseLobbyMode.isWindowOpen);
-    }
-
-    private sealed class DeadLine : HttpMessageHandler
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
-            Task.FromException<HttpResponseMessage>(new HttpRequestException("cut"));
     }
 }

@@ -110,16 +110,7 @@ public sealed class LegionFightTests : PlayTest
         Player.Find("Driven back");
         // Whoever is still standing would lie down until the legion comes home if the server never heard of the end.
         bool fails = true;
-        SpoiltLine line = null!;
-        line = new SpoiltLine(Trouble.Failed)
-        {
-            Spoils = path =>
-            {
-                line.Spoilt.Clear();
-                return fails && path == "/CommitBattleResult";
-            },
-        };
-        Transfer.Route(line);
+        Transfer.Route(new SpoiltLine(Trouble.Failed) { IsLasting = true, Spoils = path => fails && path == "/CommitBattleResult" });
         Player.Press("To the legions");
         Player.Find("no");
         fails = false;

@@ -88,12 +88,12 @@ public sealed class DamagedRecordTests : RealWorld
         string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
         await member.Ask(new RequestJoinGuild { guildID = guildID });
         await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
-        (string word, Request[] orders) = kind == "War" ? ("error_DamagedWar", (Request[])[new GetWar(), new StartWar()]) :
-        ("error_DamagedGuild",
+        string word = kind == "War" ? "error_DamagedWar" : "error_DamagedGuild";
+        Request[] orders = kind == "War" ? [new GetWar(), new StartWar()] :
         [
             new GetGuildDungeonData(), new GetGuildList { guildID = guildID }, new ListGuildMembers { limit = 9 }, new LeaveGuild(),
             new CanCreateGuild(),
-        ]);
+        ];
         await member.Ask(new GetGuildDungeonData());
         await member.Ask(new StartWar());
         Do(work =>
