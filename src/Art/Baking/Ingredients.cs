@@ -15,7 +15,8 @@ internal sealed partial class Ingredients
 
     private Ingredients()
     {
-        pages = Searched.SelectMany(SourceFolder.FilesBelow).ToDictionary(static file => file, static file => new Page(file));
+        pages = Searched.SelectMany(SourceFolder.FilesBelow).AsParallel().Select(static file => new Page(file))
+            .ToDictionary(static page => page.File);
         makers = pages.Values.SelectMany(static page => page.Makes.Select(name => (Name: name, page.File)))
             .ToLookup(static made => made.Name, static made => made.File);
     }
