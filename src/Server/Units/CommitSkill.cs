@@ -9,7 +9,8 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
     public override object? Run(Call call)
     {
         UnitObject unit = call.Player.OwnUnit(asked.UnitID);
-        int[] before = unit.SkillIds, wanted = [Math.Max(asked.skill1, -1), Math.Max(asked.skill2, -1), Math.Max(asked.skill3, -1)];
+        int[] before = unit.SkillIds;
+        int[] wanted = [.. new[] { asked.skill1, asked.skill2, asked.skill3 }.Select(static id => Math.Max(id, SkillSlots.Free))];
         int[] chosen = [.. wanted.Where(static id => id >= 0)];
         Refusal.Unless(chosen.Distinct().Count() == chosen.Length, "error_SkillTwice");
         UnitDataObject kind = call.Tables.Unit(asked.UnitID) ?? throw new Refusal(Refusal.BadRequest);
@@ -21,7 +22,7 @@ public sealed class CommitSkill(Requests.CommitSkill asked) : Command
             bool isOwned = wanted[i] < 0 || call.Player.Count(GoodsKind.Skill, wanted[i]) != 0;
             Refusal.Unless(isOwned && (wanted[i] < 0 || call.Player.CanLearn(kind, wanted[i])), "error_SkillNotOwned");
         }
-        (unit.skill1, unit.skill2, unit.skill3) = (wanted[0], wanted[1], wanted[2]);
+        unit.SkillIds = wanted;
         return null;
     }
 }
