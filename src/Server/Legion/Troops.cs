@@ -44,6 +44,8 @@ public sealed class RecruitCorps(Requests.RecruitCorps asked) : Command
         LegionState.Today(call);
         CorpsData corps = Troops.Find(call, asked.corpsID);
         int most = call.Tables.Constant(ConstID.CorpHireDailyLimit);
+        // Where a world sets no limit, soldiers are hired one at a time.
+        Refusal.Unless(asked.count <= Math.Max(1, most), "error_CorpsHireLimit");
         for (int i = 0; i < asked.count; i++)
         {
             Refusal.Unless(most == 0 || corps.hireTimes < most, "error_CorpsHireLimit");
