@@ -262,6 +262,8 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
 
     private void StartGame()
     {
+        // Otherwise the game would complain in the afternoon of a clock that is ahead of the server's.
+        Clock.SetNow(ServerClock.GetLocalNow());
         SystemConfig.LoadFromURL = true;
         Game.Prepare(new ContentFolder(ContentFolder));
         Game.PlayOn(WayToServer, Server.Keys);
