@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using System.Threading.RateLimiting;
 using Vellmarch.Server;
@@ -69,7 +70,9 @@ public sealed class LimitTests : RealWorld
         Assert.InRange(FreeIn(connections), 1, most - 1);
         using (connections.AttemptAcquire(Here, FreeIn(connections)))
         {
-            await Assert.ThrowsAsync<HttpRequestException>(() => late.Call("GetClientInfo"));
+            // A connection that ends while it is made is an error of the socket.
+            Exception? refused = await Record.ExceptionAsync(() => late.Call("GetClientInfo"));
+            Assert.True(refused is HttpRequestException or SocketException, $"{refused}");
             Assert.Null((await early.Call("GetAvatarData")).Error);
         }
         Assert.Null((await late.Call("GetClientInfo")).Error);
