@@ -13,10 +13,15 @@ public sealed class UnitCutScene : Widget
 
     private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1800, Start = -340;
 
+    /// <summary>
+    /// Real seconds for which the field stays shaded after a cut-in: if the next one follows at once, the window would flash in between.
+    /// </summary>
+    private const float Lull = 0.3f;
+
     private readonly Sprite field, light;
     private readonly MyUnitSprite face;
     private readonly Picture stage;
-    private readonly Widget sweep, words;
+    private readonly Widget shade, band, sweep, words;
     private readonly Label title, info;
 
     /// <summary>The scene that the unit acts; null for a portrait.</summary>
@@ -25,8 +30,9 @@ public sealed class UnitCutScene : Widget
     public UnitCutScene()
     {
         (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f });
-        Children.Add(sweep = new Widget
+        Children.Add(shade = new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f, Alpha = 0 });
+        Children.Add(band = new Widget { Name = "band", Size = Vector2.Zero });
+        band.Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,
             Children =
@@ -39,7 +45,7 @@ public sealed class UnitCutScene : Widget
                 new Sprite { SpriteName = "sweep.edge", Width = Long, Height = Band, Position = new Vector2(Start, 0) },
             },
         });
-        Children.Add(new Panel
+        band.Children.Add(new Panel
         {
             Name = "window", Clips = true, Size = Window, Position = new Vector2(-310, (Window.Y - Band) / 2),
             Children =
@@ -49,7 +55,7 @@ public sealed class UnitCutScene : Widget
                 (stage = new Picture { Name = "stage", Size = Window, Fading = 120 }),
             },
         });
-        Children.Add(words = new Widget
+        band.Children.Add(words = new Widget
         {
             Name = "words", Size = Vector2.Zero,
             Children =
@@ -98,9 +104,10 @@ public sealed class UnitCutScene : Widget
         if (scene is null)
             SystemSFX.Play("SFX/Whoop");
         this.Show();
-        Alpha = 0;
+        band.Alpha = 0;
         face.Position = face.Position with { X = 0 };
-        this.FadeTo(1, 0.1f);
+        band.FadeTo(1, 0.1f);
+        shade.FadeTo(1, 0.1f);
         sweep.Position = new Vector2(Way, 0);
         sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         words.Position = new Vector2(Way, 0);
@@ -112,8 +119,10 @@ public sealed class UnitCutScene : Widget
         int began = Clock.Frame;
         for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began; passed += Clock.Delta)
             yield return null;
-        yield return this.FadeTo(0, Comes / 2);
-        this.Hide();
+        Tween light = shade.FadeTo(0, Comes / 2).Then(this.Hide);
+        if (Clock.Scale > 1)
+            (light.InRealTime, light.Delay) = (true, Lull);
+        yield return band.FadeTo(0, Comes / 2);
         scene?.Object.Destroy();
     }
 }
