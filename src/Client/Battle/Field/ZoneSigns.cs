@@ -16,7 +16,10 @@ public sealed class ZoneSigns : Component
     private readonly Dictionary<int, (bool Harms, IReadOnlyCollection<Point> Cells, SceneObject? Sign)> zones = [];
     private readonly CellOverlay area = new()
     {
-        Styles = [new(Color.Hex("7BE08A").WithAlpha(0.55f)), new(Color.Hex("A457E8").WithAlpha(0.75f))],
+        Styles =
+        [
+            new(Color.Hex("7BE08A").WithAlpha(0.55f), Sign: CellSign.Plus), new(Color.Hex("A457E8").WithAlpha(0.75f), Sign: CellSign.Hatch),
+        ],
     };
 
     public ZoneSigns(Battlefield field, BattleTables tables)
