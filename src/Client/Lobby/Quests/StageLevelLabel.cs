@@ -2,8 +2,10 @@ using Vellmarch.Client.Battle.Stage;
 
 namespace Vellmarch.Client.Lobby.Quests;
 
-/// <summary>The level for which a stage is made. For a company that is much too weak it is red, and explains how to grow.</summary>
-public sealed class StageLevelLabel : Label
+/// <summary>
+/// The level for which a stage is made. For a company that is much too weak it is red, has a warning sign, and explains how to grow.
+/// </summary>
+public sealed class StageLevelLabel : IconLabel
 {
     private QuestObject? stage;
     private int difficulty;
@@ -24,6 +26,7 @@ public sealed class StageLevelLabel : Label
     {
         (this.stage, this.difficulty) = (stage, difficulty);
         Text = Session.Caption.Get("Quests_level", $"{(stage is null ? 0 : StageGoals.LevelOf(stage, difficulty))}");
-        Style = Lettering.Label.In(Advice == "" ? Palette.Umber : Palette.Brick);
+        bool isTooHard = Advice != "";
+        (Style, Icon) = (Lettering.Label.In(isTooHard ? Palette.Brick : Palette.Umber), isTooHard ? "AlertCircle" : "");
     }
 }

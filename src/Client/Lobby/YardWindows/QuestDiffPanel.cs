@@ -12,7 +12,8 @@ public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
 
-    private Label title = null!, difficultyLabel = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
+    private IconLabel difficultyLabel = null!;
+    private Label title = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
     private StageLevelLabel foes = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
@@ -95,7 +96,7 @@ public sealed class QuestDiffPanel : LobbyPanel
             new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 196), Clicked = Cancel },
             new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
             (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
-            (difficultyLabel = new Label { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 120) }),
+            (difficultyLabel = new IconLabel { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 120) }),
             (foes = new StageLevelLabel { Name = "foes", Company = static () => Team.Front, Position = new Vector2(0, 86) }),
             (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
             new Rule { Width = Inside, Position = new Vector2(0, 66) },
@@ -155,9 +156,9 @@ public sealed class QuestDiffPanel : LobbyPanel
         signs.Text = string.Join("   ", StageCosts.SignsOf(quest));
         (easier.Enabled, harder.Enabled) = (difficulty > 0, difficulty < Hardest);
         difficultyLabel.Text = Caption.Get($"Difficulty_{difficulty}");
-        // Difficulties that were cleared already are green.
-        difficultyLabel.Color = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
-            ? Palette.Pine : Palette.Ink;
+        // Difficulties that were cleared already are green, with a tick.
+        (difficultyLabel.Color, difficultyLabel.Icon) = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
+            ? (Palette.Pine, "CheckBold") : (Palette.Ink, "");
         foes.Show(quest, difficulty);
         allyToggle.SetShown(quest.hasG);
         (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
