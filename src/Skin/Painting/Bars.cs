@@ -26,8 +26,8 @@ public static class Bars
     {
         Liquid.Gold => Palette.Marigold,
         Liquid.Sky => Palette.Sky,
-        Liquid.Coral => Palette.Coral,
-        _ => Palette.Jade,
+        Liquid.Coral => Palette.Garnet,
+        _ => Palette.Mint,
     };
 
     private static void Groove(SKCanvas canvas, SKSize size)

@@ -44,8 +44,8 @@ public sealed class WarStoryView : Widget
         for (int i = 0; i < story.Health.Count; i++)
         {
             float middle = room.Left + (i + 0.5f) * step;
-            Column(middle - bar / 2 - 1, story.Health[i].Ours, Palette.Jade);
-            Column(middle + bar / 2 + 1, story.Health[i].Theirs, Palette.Coral);
+            Column(middle - bar / 2 - 1, story.Health[i].Ours, GameState.Turn.Player.Color());
+            Column(middle + bar / 2 + 1, story.Health[i].Theirs, GameState.Turn.Enemy.Color());
             if (story.Calls.Contains(i))
                 pen.Icon("Bugle", new Vector2(middle, room.Top + SignRoom / 2), SignRoom, Palette.Marigold);
         }
