@@ -11,7 +11,7 @@ public static class Badges
         atlas.Add("badge.count", new PaintedSprite(Drop, Bleed: 4, SliceX: 11));
         atlas.Add("badge.level", new PaintedSprite(Level, Bleed: 2, SliceX: 10));
         atlas.Add(
-            "ribbon", new PaintedSprite((c, s) => Ribbon(c, s, Palette.Mix(Palette.Coral, Palette.Rust, 0.24f)), Bleed: 5, SliceX: 26));
+            "ribbon", new PaintedSprite((c, s) => Ribbon(c, s, Palette.Mix(Palette.Coral, Palette.Rust, 0.36f)), Bleed: 5, SliceX: 26));
         atlas.Add("ribbon.gold", new PaintedSprite((c, s) => Ribbon(c, s, Palette.Marigold), Bleed: 5, SliceX: 26));
     }
 
