@@ -49,10 +49,13 @@ public sealed class RoomConnection : IRoomConnection
     {
         (errorResult, isConnected, keys) = (null, false, wire);
         RoomLine opened = null!;
+        bool hasEnded = false;
         line = opened = new RoomLine((action, cipher) =>
         {
-            if (line != opened)
+            // What a lost line still brings, the room repeats over the next one.
+            if (line != opened || hasEnded)
                 return;
+            hasEnded = action == RoomWords.Lost;
             if (action == "connect")
                 CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(opened, room, account, heard));
             else if (action == RoomWords.Lost)
