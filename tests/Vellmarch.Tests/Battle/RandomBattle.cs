@@ -43,6 +43,8 @@ internal sealed class RandomBattle
             Settings.units.Add(Make(side, Pick(cells)));
             Settings.units[^1].supporter = Settings.units.Count - 2;
         }
+        if (random.Next(3) == 0)
+            (Quest.playerAction, Quest.actionRestorePerTurn) = (random.Next(1, 5), random.Next(4));
     }
 
     public QuestObject Quest { get; }

@@ -3,6 +3,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Server.Guilds;
 using Vellmarch.Shared.Rules;
+using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Shared.Wire;
 using Requests = Vellmarch.Shared.Requests;
 
@@ -147,6 +148,18 @@ public sealed class CastleTests : FoughtWorld
             string guild = work.Get<UserDataObject>(player.UID).guildID!;
             return Assert.Single(work.Get<CastleWar>(work.Get<CastleCamp>(guild).war).attacks, attack => attack.uid == player.UID);
         });
+    }
+
+    [Fact]
+    public async Task A_victory_counts_though_the_server_was_updated_during_the_battle()
+    {
+        using TestClient player = await Founder("Second Soup");
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
+        Time.Moment += TimeSpan.FromSeconds(6);
+        await Begin(player, (await player.Call("AskEnterArenaBattle"))["stageID"].GetInt32());
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Stages.OpenStage>(player.UID).rules = "former ones");
+        await player.Ask(new Requests.GvGBattleEnd { hpList = [new() { UnitID = 0, HP = 5, Team = Faction.Player }], btLog = "" });
+        Assert.True((await player.Call("AskArenaBattleResult")).Read<KnightGuildArenaBattleResult>().win);
     }
 
     [Fact]

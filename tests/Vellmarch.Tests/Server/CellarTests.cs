@@ -329,6 +329,19 @@ public sealed class CellarTests : FoughtWorld
         }
     }
 
+    [Theory, InlineData(0, true), InlineData(1, false)]
+    public async Task Only_a_boss_that_falls_before_the_weekend_brings_the_gift_for_speed(int days, bool isQuick)
+    {
+        using TestClient player = await Founder();
+        await Pass(TimeSpan.FromDays(days), player);
+        await Look(player);
+        ChangeZone(player, static zone => zone.hp = 500);
+        await End(player, Fight(await GoDown(player)).stageCommands);
+        string promised = Server.Parts.Tables.Caption("Gift_DungeonSpeed");
+        Assert.Equal(isQuick, Server.Parts.Database.Do(work =>
+            work.Get<GiftBox>(player.UID).gifts.Exists(gift => gift.message == promised)));
+    }
+
     [Fact]
     public async Task A_battle_that_was_prepared_in_one_guild_opens_no_other_cellar()
     {

@@ -98,6 +98,19 @@ public class FirstDayTests : RealWorld
     }
 
     [Fact]
+    public async Task Of_many_companions_in_one_parcel_as_many_come_as_are_of_use()
+    {
+        const int Somebody = 2030;
+        using TestClient player = await Player();
+        Server.Parts.Database.Do(work => work.Get<Vellmarch.Server.Players.GiftBox>(player.UID).gifts =
+            [new() { giftID = "many", gift = new GiftContent { type = Goods.Unit(Somebody).Word, value = Somebody, amount = 20 } }]);
+        await player.Ask(new GetAllGifts());
+        Assert.Equal(UnitObject.MostLimitBreaks, (await Account(player)).GetUnitObjByID(Somebody)?.limit);
+        GiftsListsObject rest = Assert.Single((await player.Call("ListGifts")).Read<List<GiftsListsObject>>());
+        Assert.Equal(19 - UnitObject.MostLimitBreaks, rest.gift!.amount);
+    }
+
+    [Fact]
     public async Task Five_hundred_letters_are_taken_once_however_often_the_request_comes()
     {
         using TestClient player = await Player(static account => account.gold = 0);

@@ -89,6 +89,19 @@ public sealed class LegionWarTests : FoughtWorld
     }
 
     [Fact]
+    public async Task A_legion_drills_at_no_other_place_than_that_of_the_drill()
+    {
+        using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 2, level: 3);
+        await other.Ask(new GetLegionStatus());
+        CreateStage drill = new()
+        {
+            region = 1, questID = 1, legionType = LegionMissionType.Drill, currentLegion = 0, targetUID = other.UID,
+        };
+        Assert.Equal("error_StageNotOpen", await player.Refused(drill));
+        await player.Ask(drill with { region = Drills });
+    }
+
+    [Fact]
     public async Task Whoever_attacks_too_late_hears_what_has_happened_meanwhile()
     {
         using TestClient player = await General(soldiers: 5, level: 1);

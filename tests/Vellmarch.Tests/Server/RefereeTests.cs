@@ -188,20 +188,28 @@ public sealed class RefereeTests : FoughtWorld
     }
 
     [Fact]
-    public async Task Skills_that_came_during_a_battle_stay()
+    public async Task Skills_that_were_used_are_gone_and_those_that_came_during_the_battle_stay()
     {
-        const int Skill = 10;
+        // She does not know it by herself, so its copies are used up.
+        const int Skill = 14;
         using TestClient player = await Player(static account =>
         {
             Grow(account);
             account.skills = [new() { id = Skill, num = 10 }];
             account.units!.Find(static unit => unit.id == 2036)!.skill1 = Skill;
         });
-        StageCache stage = await Open(player);
-        StageBattle battle = Fight(stage);
-        int used = 10 - (battle.GetReport(player.UID).skillLog.Find(static skill => skill.id == Skill)?.num ?? 10);
-        Change(player, static account => account.skills!.Find(static skill => skill.id == Skill)!.num += 20);
-        Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        // Not every battle needs it.
+        int used = 0;
+        for (int i = 0; i < 20 && used == 0; i++)
+        {
+            StageCache stage = await Open(player, team: [0, 2036]);
+            StageBattle battle = Fight(stage);
+            used = 10 - battle.GetReport(player.UID).skillLog.Single(static skill => skill.id == Skill).num;
+            if (used > 0)
+                Change(player, static account => account.skills!.Find(static skill => skill.id == Skill)!.num += 20);
+            Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
+        }
+        Assert.True(used > 0);
         Assert.Equal(30 - used, (await Account(player)).skills!.Find(static skill => skill.id == Skill)!.num);
     }
 

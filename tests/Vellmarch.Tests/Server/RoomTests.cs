@@ -9,6 +9,7 @@ using SocketIOClient;
 using SocketIOClient.Transport;
 using Vellmarch.Battle;
 using Vellmarch.Server.Rooms;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Tests.Server;
@@ -292,6 +293,22 @@ public class RoomTests : ServerTest
         room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
         Assert.True(room.Say("host", "talk", begin));
         Assert.Empty(Listen(room, "guest", heard: int.MaxValue).Heard);
+    }
+
+    [Fact]
+    public void Nobody_comes_back_to_a_battle_of_which_they_can_no_longer_hear_everything()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        Listen(room, "host");
+        room.Leave("guest", Listen(room, "guest"), isLost: true);
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        string beat = Json.Write(Message("_beat", "host"));
+        Assert.True(room.Say("host", "talk", Json.Write(Message("startStage", "host"))));
+        Assert.True(room.Say("host", "talk", beat));
+        Time.Moment += TimeSpan.FromSeconds(RaidTimes.Return + 1);
+        Assert.True(room.Say("host", "talk", beat));
+        Assert.Null(room.Invite("guest"));
+        Assert.Null(room.Enter(room.Describe("guest", "x:1").wait["guest"].roomPass, new Ear(), heard: 0));
     }
 
     [Fact]

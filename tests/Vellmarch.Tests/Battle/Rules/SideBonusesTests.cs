@@ -47,6 +47,7 @@ public class SideBonusesTests
         Backing player = new() { Guild = [new() { id = 1, lv = 1 }], Commanders = [(50, 30)] };
         SideBonuses behind = SideBonuses.Of(data, turn, quest, player);
         Assert.Equal((archery, troops), (behind.skillPower.GetValueOrDefault((int)Skill.Type.Archery), behind.GetCorpsBuff(2)));
+        Assert.Empty(behind.elementPower);
     }
 
     [Fact]
