@@ -68,34 +68,65 @@ public sealed partial class AI
         bool isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
         int distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);
         bool isLine = !isMelee && last.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE;
+        int nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
+        // Beside a foe, whoever only strikes from afar is helpless, and in the way of others.
+        List<Point> useful = cells.FindAll(cell => !foes.Exists(foe => foe.DistanceTo(foe.gridPos, cell) < nearest));
+        if (useful.Count > 0)
+            cells = useful;
         int least = Unreachable;
-        foreach (Unit foe in foes)
+        foreach ((Unit foe, List<Point> way) in FindWays(ego, foes, distance))
         {
-            if (paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), ego) is not { } way)
-                continue;
             isLine = isLine && IsOpenAround(foe.gridPos, distance);
             foreach (Point cell in cells)
             {
                 int score = isLine
                     ? EnemyAI.CalculateScoreWithLineAE(battle.Board, cell, foe.gridPos, distance)
                     : EnemyAI.CalculateScoreAdvPath(cell, way, distance);
-                if (score < least)
+                if (score < least && (isLine || IsBeside(ego, cell, way)))
                     (currentNote.moveTo, least) = (cell, score);
             }
         }
         if (currentNote.HasMoveTarget)
             return;
-        int nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
         cells = cells.FindAll(cell => cell.ManhattanDistance(foes[0].gridPos) >= nearest);
         if (cells.Count > 0)
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
     }
 
-    /// <summary>When things close all ways to the foes, plans to strike the first on the straight way, or to come nearer.</summary>
+    /// <summary>The ways to the foes. Those whom friends surround count only when there is no way to any other.</summary>
+    private List<(Unit Foe, List<Point> Way)> FindWays(Unit ego, List<Unit> foes, int distance)
+    {
+        List<(Unit, List<Point>)> direct = [], open = [];
+        foreach (Unit foe in foes)
+        {
+            if (paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), ego) is not { } way)
+                continue;
+            direct.Add((foe, way));
+            // Where friends hold all cells from which the unit could strike, it goes round them, if that costs a turn at most.
+            bool isClosed = way.Count > distance + 1
+                && way[^(distance + 1)..^1].TrueForAll(cell => field.GetUnit(cell) is { } there && there != ego);
+            List<Point>? best = isClosed ? paths.Search(ego.gridPos, foe.gridPos, Faction.Invalid, ego) : way;
+            if (best?.Count <= way.Count + ego.MOV)
+                open.Add((foe, best));
+        }
+        return open.Count > 0 ? open : direct;
+    }
+
+    /// <summary>Whether the walk from a cell to a way is as short as it looks, without a cliff or water between them.</summary>
+    private bool IsBeside(Unit ego, Point cell, List<Point> way)
+    {
+        Point nearest = way.MinBy(cell.ManhattanDistance);
+        List<Point>? walk = paths.Search(cell, nearest, ego.GetFaction(), null, (Unit.Type)(ego.ClassRow?.type ?? 0));
+        return walk?.Count <= cell.ManhattanDistance(nearest) + 1;
+    }
+
+    /// <summary>
+    /// When things and other units close all ways to the foes, plans to strike the first thing on the straight way, or to come nearer.
+    /// </summary>
     private void BreakThrough(Unit ego)
     {
         if (battle.props.Count == 0 || GetFoes(ego) is not [var foe, ..] foes
-            || foes.Exists(one => paths.Search(ego.gridPos, one.gridPos, ego.GetFaction(), ego) is not null))
+            || foes.Exists(one => paths.Search(ego.gridPos, one.gridPos, Faction.Invalid, ego) is not null))
             return;
         List<Point> straight = paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), null, Unit.Type.Lancer) ?? [];
         int first = straight.FindIndex(cell => field.GetProp(cell) is not null);

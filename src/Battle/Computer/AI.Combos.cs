@@ -60,9 +60,14 @@ public sealed partial class AI
     {
         private bool IsSafe => Friends >= Foes;
 
-        /// <summary>Safe positions come first, by most allies; exposed ones are compared by fewest enemies.</summary>
+        /// <summary>
+        /// Whoever can strike does, or wary foes would run until the time is over. Then safe positions come first, by most allies; exposed
+        /// ones are compared by fewest enemies.
+        /// </summary>
         public bool IsBetter(Position than)
         {
+            if (Strike.Skill < 0 != than.Strike.Skill < 0)
+                return than.Strike.Skill < 0;
             if (IsSafe != than.IsSafe)
                 return IsSafe;
             (int gain, int relief) = (Friends - than.Friends, than.Foes - Foes);

@@ -10,7 +10,7 @@ public sealed partial class AI
 {
     /// <summary>
     /// Sets the goals: the enemy attacks what the player must protect; the player's side goes for the units it must defeat and the cells it
-    /// must take. Of the player's own units, only the one nearest to such a cell goes there.
+    /// must take. Of the player's own units, only the one nearest to such a cell goes there, and whoever can win the battle by it.
     /// </summary>
     private void SetupAITargets(Unit ego)
     {
@@ -37,14 +37,35 @@ public sealed partial class AI
                 currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
             }
         }
-        if (isOwn && currentNote.targetCells.Count > 0)
+        if (!isOwn || currentNote.targetCells.Count == 0)
+            return;
+        if (StrikesFirst(ego))
+            currentNote.targetCells.Clear();
+        else
             currentNote.targetUnits.Clear();
     }
 
-    /// <summary>Whether of all units that do not stand on another of these cells, this one is the nearest.</summary>
-    private bool IsKeeperOf(Unit ego, Point cell, Point[] all) => battle.Units
-        .Where(unit => unit.HP > 0 && unit.Side == ego.Side && (unit.gridPos == cell || !all.Contains(unit.gridPos)))
-        .MinBy(unit => unit.gridPos.ManhattanDistance(cell)) == ego;
+    /// <summary>Whether the unit cannot take its cell yet, but strike a foe: nobody walks alone past their foes to a cell that they hold.</summary>
+    private bool StrikesFirst(Unit ego)
+    {
+        if (GetMoveCells(ego).Exists(currentNote.targetCells.Contains))
+            return false;
+        bool canStrike = FindBestStand(ego, GetAttackSkills(ego)).IsValid;
+        currentNote.ClearSkill();
+        return canStrike;
+    }
+
+    /// <summary>Whether of all units that do not stand on another of these cells, this one is the nearest, or can take the last cell.</summary>
+    private bool IsKeeperOf(Unit ego, Point cell, Point[] all)
+    {
+        IEnumerable<Unit> free = battle.Units.Where(
+            unit => unit.HP > 0 && unit.Side == ego.Side && (unit.gridPos == cell || !all.Contains(unit.gridPos)));
+        if (free.MinBy(unit => unit.gridPos.ManhattanDistance(cell)) == ego)
+            return true;
+        field.LightUpWay(ego, lit);
+        return lit.Contains(cell) && Array.TrueForAll(
+            all, other => other == cell || (field.GetUnit(other) is { } there && there != ego && there.IsFriendly(ego)));
+    }
 
     /// <summary>
     /// Plans to walk to a goal and to attack from there: a unit that is a goal, a unit in the way, or else where it does most damage.
@@ -61,7 +82,7 @@ public sealed partial class AI
         for (int i = goals.Count - 1; i >= 0 && !currentNote.HasMoveTarget; i--)
         {
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
-                currentNote.moveTo = cells.MinBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0));
+                currentNote.moveTo = cells.MinBy(cell => (!IsBeside(ego, cell, way), EnemyAI.CalculateScoreAdvPath(cell, way, 0)));
         }
         // Without a way, whoever closes it is the goal.
         if (!currentNote.HasMoveTarget)

@@ -38,9 +38,10 @@ public sealed partial class AI
     private bool IsThreat(Unit foe, Point cell) =>
         foe.HP > 0 && foe.GetFaction() != Faction.Player
         && (TypeOf(foe) == AIType.Driven || foe.gridPos.ManhattanDistance(cell) <= Near)
-        && CanStepOn(foe, cell);
+        && CanStepOn(foe, cell, foe.ClassRow?.type == (int)Unit.Type.Lancer ? Unit.Type.Lancer : Unit.Type.Knight);
 
-    private bool CanStepOn(Unit unit, Point cell) =>
+    /// <param name="manner">How it walks. Of a foe those count who cross others, since whoever stands in the way may leave first.</param>
+    private bool CanStepOn(Unit unit, Point cell, Unit.Type manner = Unit.Type.None) =>
         unit.gridPos.ManhattanDistance(cell) <= unit.MOV
-        && paths.Search(unit.gridPos, cell, unit.GetFaction(), null) is { } way && way.Count <= unit.MOV + 1;
+        && paths.Search(unit.gridPos, cell, unit.GetFaction(), null, manner) is { } way && way.Count <= unit.MOV + 1;
 }

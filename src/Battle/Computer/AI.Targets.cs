@@ -72,8 +72,8 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// Compares by what fells a foe, then by priority; above 0 when the first is better. No skill that runs out is used on somebody whom
-    /// another one fells as well.
+    /// Compares by what fells a foe, then by priority; above 0 when the first is better. No skill that runs out, or has to rest and does no
+    /// more, is used on somebody whom another one fells as well.
     /// </summary>
     private static int Compare(Unit ego, Choice choice, Choice than)
     {
@@ -85,6 +85,9 @@ public sealed partial class AI
         bool isFree = one.Num == EquipSkill.Unlimited;
         if (choice.Fells && isFree != (other.Num == EquipSkill.Unlimited))
             return isFree ? 1 : -1;
+        bool rests = one.skill.CDTime > 0;
+        if (choice.Fells && rests != other.skill.CDTime > 0 && (rests ? choice.Score <= than.Score : than.Score <= choice.Score))
+            return rests ? -1 : 1;
         return one.skill.ComparePriority(other.skill);
     }
 

@@ -56,7 +56,10 @@ public sealed partial class AI
         // Whoever has to stay on a cell plans as always, but only from there.
         Point post = FindPost(ego);
         if (post.IsValid)
+        {
+            moveCells.Clear();
             moveCells.Add(post);
+        }
         TestAI.Evaluate(ego, passed);
         if (post.IsValid && !currentNote.HasMoveTarget)
             currentNote.moveTo = post;
