@@ -85,7 +85,7 @@ public sealed class LitCells(Board board)
     /// <param name="cells">Takes the cells in place of what it holds.</param>
     public void LightUpWay(Unit unit, List<Point> cells)
     {
-        if (unit.gridPos != unit.lastGridPos || unit.Battle.Stage.AliveTactics.IsSungBy(unit))
+        if (unit.gridPos != unit.lastGridPos || unit.Rules.Battle.AliveTactics.IsSungBy(unit))
         {
             cells.Clear();
             cells.Add(unit.gridPos);

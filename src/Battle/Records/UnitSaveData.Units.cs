@@ -51,7 +51,7 @@ public sealed partial class UnitSaveData
         foreach (EquippedBuffData buff in buffs)
         {
             // In recorded order: refreshed buffs keep their place in the list, so it cannot be restored from their times.
-            if (unit.Battle.Tables.GetBuff(buff.id) is { } row)
+            if (unit.Rules.Tables.GetBuff(buff.id) is { } row)
                 unit.buffs.Add(buff.Make(row));
         }
         unit.AllBuffCachedValueNeedUpdate();

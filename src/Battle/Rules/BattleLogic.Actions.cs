@@ -19,7 +19,7 @@ public sealed partial class BattleLogic
         void Change(Unit? unit, int change)
         {
             if (unit is not null && change != 0)
-                Stage.SetMorale(unit.Team, Stage.GetMorale(unit.Team) + change);
+                Battle.SetMorale(unit.Team, Battle.GetMorale(unit.Team) + change);
         }
     }
 
@@ -39,7 +39,7 @@ public sealed partial class BattleLogic
         return end;
 
         bool IsFree(Point cell, Point from, float up) =>
-            Stage.IsStandable(cell) && Stage.GetUnit(cell) is null && Stage.GetProp(cell) is null
-            && Stage.GetGridHeight(cell) - Stage.GetGridHeight(from) <= up;
+            Battle.IsStandable(cell) && Battle.GetUnit(cell) is null && Battle.GetProp(cell) is null
+            && Battle.GetGridHeight(cell) - Battle.GetGridHeight(from) <= up;
     }
 }

@@ -14,9 +14,9 @@ public sealed partial class BattleLogic
     /// <summary>Refreshes all auras. A unit that already has an aura's buff keeps it.</summary>
     public void HandleDebutPassive()
     {
-        foreach (Unit owner in Stage.Units)
+        foreach (Unit owner in Battle.Units)
         {
-            foreach (Unit unit in Stage.Units)
+            foreach (Unit unit in Battle.Units)
             {
                 foreach (Faction side in AuraSides)
                     GiveAura(owner, unit, side);
@@ -94,6 +94,6 @@ public sealed partial class BattleLogic
             return true;
         }
 
-        int Count(Predicate<Unit> matches) => Stage.Units.Count(unit => IsOnSide(owner, unit, effect.faction) && matches(unit));
+        int Count(Predicate<Unit> matches) => Battle.Units.Count(unit => IsOnSide(owner, unit, effect.faction) && matches(unit));
     }
 }

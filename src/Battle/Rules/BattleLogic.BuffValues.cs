@@ -68,7 +68,7 @@ public sealed partial class BattleLogic
                     continue;
                 turns -= effect.propertyAdder;
                 if (!dice.IsPreview)
-                    Stage.ShowPassiveSkill(holder);
+                    Battle.ShowPassiveSkill(holder);
             }
         }
         return Math.Max(1, turns);
@@ -76,7 +76,7 @@ public sealed partial class BattleLogic
 
     /// <summary>The turns until a buff ends; none when it ends with this turn's upkeep. Only for buffs that last some turns.</summary>
     public int TurnsLeft(Unit holder, EquippedBuff buff, Dice dice) =>
-        GetDuration(holder, buff, dice) + buff.activationTurn - Stage.gameState.Now;
+        GetDuration(holder, buff, dice) + buff.activationTurn - Battle.gameState.Now;
 
     /// <summary>The buffs of a unit as a list shows them, those of the song on the field last. Nothing rolls.</summary>
     public void GetShownBuffs(Unit unit, List<Happening.Buffed> shown)
@@ -89,7 +89,7 @@ public sealed partial class BattleLogic
                 : Math.Max(1, TurnsLeft(unit, buff, Dice.OnlyCertain));
             Add(buff.id, buff.activationTimes <= 0 ? 1 : buff.getLeftTimes, turns);
         }
-        LiveTactics song = Stage.AliveTactics;
+        LiveTactics song = Battle.AliveTactics;
         if (!song.Reaches(unit) || (song.SongSKill!.IsReduceSelf && song.UseUnit == unit))
             return;
         foreach (int id in song.SongSKill.buffIDs)

@@ -28,7 +28,7 @@ public sealed partial class BattleLogic
             CapDamage(B, info, wall);
 
         EffectQuery rescue = B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny);
-        if (dice.isOccurrenceBySumProp(rescue, Stage.mode))
+        if (dice.isOccurrenceBySumProp(rescue, Battle.mode))
             SpareLife(B, info, B.HP - totalDamage);
     }
 

@@ -15,7 +15,7 @@ public sealed partial class BattleLogic
     /// <summary>The buffs of devotion and of the jewels in weapons; those of jewels roll.</summary>
     public void GiveStartBuffs()
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             foreach (int buff in Data.GetTalentBuff(unit.talent, unit.Row?.talent))
                 HandleBuff(unit, unit, buff);
@@ -44,7 +44,7 @@ public sealed partial class BattleLogic
         List<Unit> starting = [];
         foreach (Faction side in StartingOrder)
         {
-            foreach (Unit unit in Stage.Units)
+            foreach (Unit unit in Battle.Units)
             {
                 if (unit.GetFaction() == side && HasStart(unit.passiveSkills) && MayStart(unit, quest, settings)
                     && !starting.Exists(other => other.GetFaction() == side && other.passiveSkills.id == unit.passiveSkills.id))
@@ -62,7 +62,7 @@ public sealed partial class BattleLogic
             foreach (Effect effect in owner.passiveSkills.getPSEffects(
                 side, TriggerTime.Intermission, PassiveSkill.Type.Buff, TypeEffect.Giving))
             {
-                foreach (Unit unit in Stage.Units)
+                foreach (Unit unit in Battle.Units)
                 {
                     if (IsOnSide(owner, unit, side)
                         && (NamesUnit(effect, unit, unit.UnitElement) || effect.hasFactionGender(unit.gender)))
@@ -77,7 +77,7 @@ public sealed partial class BattleLogic
         {
             foreach (Effect effect in owner.passiveSkills.getPSEffects(
                 side, TriggerTime.Intermission, PassiveSkill.Type.Morale, TypeEffect.Increase))
-                Stage.SetMorale(team, Stage.GetMorale(team) + effect.propertyAdder);
+                Battle.SetMorale(team, Battle.GetMorale(team) + effect.propertyAdder);
         }
     }
 
@@ -125,6 +125,6 @@ public sealed partial class BattleLogic
         };
         // In a shared battle, every unit of the player's side counts as a leader.
         return who == IntermissionSwitch.All
-            || (who == IntermissionSwitch.OnlyLeader && (unit.isLeader || (isOurs && Stage.mode == GameMode.CoOp)));
+            || (who == IntermissionSwitch.OnlyLeader && (unit.isLeader || (isOurs && Battle.mode == GameMode.CoOp)));
     }
 }

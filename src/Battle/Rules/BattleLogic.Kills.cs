@@ -14,9 +14,9 @@ public sealed partial class BattleLogic
     /// </summary>
     public List<(Unit Unit, Skill Skill)> GetComboAttackers(Unit A, Unit B, bool canJoin = true)
     {
-        if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Stage.mode))
+        if (Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.Analysis), Battle.mode))
         {
-            Stage.ShowPassiveSkill(B);
+            Battle.ShowPassiveSkill(B);
             return [];
         }
         return canJoin ? FindComboAttackers(A, B, B.lastGridPos, Dice) : [];
@@ -34,7 +34,7 @@ public sealed partial class BattleLogic
         return FindComboAttackers(A, B, cell, Dice.OnlyCertain);
 
         bool IsCertain(PassiveSkill.Special special) =>
-            Dice.OnlyCertain.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(special), Stage.mode);
+            Dice.OnlyCertain.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(special), Battle.mode);
     }
 
     /// <summary>The allies of A who could strike B on a cell.</summary>
@@ -43,7 +43,7 @@ public sealed partial class BattleLogic
         List<(Unit, Skill)> joining = [];
         foreach (bool isShooting in (bool[])[false, true])
         {
-            foreach (Unit unit in Stage.Units)
+            foreach (Unit unit in Battle.Units)
             {
                 if (unit != A && unit.IsFriendly(A) && unit.ComboTrigger?.skill.IgnoreGeoLimit == isShooting
                     && CanStrike(unit, B, cell)
@@ -59,7 +59,7 @@ public sealed partial class BattleLogic
     {
         foreach (EquipSkill own in unit.Skills)
         {
-            if (own.skill.CanTriggerCombo && Stage.IsInReach(unit, own.skill, target, cell))
+            if (own.skill.CanTriggerCombo && Battle.IsInReach(unit, own.skill, target, cell))
                 return true;
         }
         return false;

@@ -12,11 +12,11 @@ public sealed partial class BattleLogic
     /// <param name="isCQFirstTurn">At the start of a later wave: enemies and neutral units have only just arrived.</param>
     public IEnumerable<HealthChange> HandleBuffAndPassive(bool isCQFirstTurn = false)
     {
-        Stage.Zones.Tick();
-        foreach (Unit unit in Stage.Units)
+        Battle.Zones.Tick();
+        foreach (Unit unit in Battle.Units)
             unit.CheckPlaceBuff();
 
-        foreach (Unit unit in Stage.Units.ToArray())
+        foreach (Unit unit in Battle.Units.ToArray())
         {
             if (isCQFirstTurn && unit.GetFaction() != Faction.Player)
                 continue;
@@ -35,7 +35,7 @@ public sealed partial class BattleLogic
     /// <summary>Ends taunts by units that are gone. Called after each action.</summary>
     public void UpdateBuff()
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             for (int i = unit.buffs.Count - 1; i >= 0; i--)
             {
@@ -47,7 +47,7 @@ public sealed partial class BattleLogic
 
     private bool IsStanding(int id)
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             if (unit.UniqueBattleFieldID == id && unit.HP > 0)
                 return true;
@@ -58,14 +58,14 @@ public sealed partial class BattleLogic
     /// <summary>Restores the extra actions that kills may earn. Called whenever another side begins its turn.</summary>
     public void UpdatePassive()
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
             unit.ResetGodOfWar();
     }
 
     private IEnumerable<HealthChange> HearSong(Unit unit)
     {
-        LiveTactics song = Stage.AliveTactics;
-        if (song.isSinging && song.IsOver(Stage.gameState.Now))
+        LiveTactics song = Battle.AliveTactics;
+        if (song.isSinging && song.IsOver(Battle.gameState.Now))
             song.StopSinging();
         if (!song.Reaches(unit))
             yield break;
@@ -110,7 +110,7 @@ public sealed partial class BattleLogic
             if (!effect.hasUnitProp(Property.HP) || !Occurs(effect))
                 continue;
             yield return ChangeHealth(unit, RegenerationCalculator(unit.MaxHP, effect.GetRatio), passive.id, isBuff: false);
-            Stage.ShowPassiveSkill(unit);
+            Battle.ShowPassiveSkill(unit);
         }
     }
 

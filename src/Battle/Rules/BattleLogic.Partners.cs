@@ -17,9 +17,9 @@ public sealed partial class BattleLogic
         HitMatch match = (HitMatch)buff.Row.HPEffectElement;
         bool hasBonus = match != HitMatch.Usual && Names(buff.Row.invalidSkillType, match, unit, skill);
         float share = buff.propertyMultiplier + (hasBonus ? buff.propertyAdder / 100f : 0);
-        foreach ((int id, int damage) in Stage.gameState.CurrentTotalDamage.ToArray())
+        foreach ((int id, int damage) in Battle.gameState.CurrentTotalDamage.ToArray())
         {
-            if (Stage.Units.Find(other => other.UniqueBattleFieldID == id) is { HP: >= 1 } struck)
+            if (Battle.Units.Find(other => other.UniqueBattleFieldID == id) is { HP: >= 1 } struck)
                 yield return (struck, FromPartner((int)(share * damage)));
         }
         if (hasBonus)
@@ -27,7 +27,7 @@ public sealed partial class BattleLogic
             int health = (int)(buff.hpEffectValue / (float)PerMille * unit.MaxHP);
             if (health > 0)
                 yield return (unit, FromPartner(buff.IsDebuff ? health : -health));
-            Stage.SetMorale(unit.Team, Stage.GetMorale(unit.Team) + (int)buff.Row.affectedProperty);
+            Battle.SetMorale(unit.Team, Battle.GetMorale(unit.Team) + (int)buff.Row.affectedProperty);
             GiveBonusBuffs(unit, buff.Row);
         }
         HandleRemoveBuff(unit, unit, buff.id);
@@ -48,7 +48,7 @@ public sealed partial class BattleLogic
         {
             ToUser => [unit],
             ToTargets =>
-                Stage.Units.FindAll(other => Stage.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
+                Battle.Units.FindAll(other => Battle.gameState.CurrentTargetUniqueBattleFieldIDs.Contains(other.UniqueBattleFieldID)),
             _ => [],
         };
         foreach (Unit subject in subjects.Where(static subject => subject.HP >= 1))

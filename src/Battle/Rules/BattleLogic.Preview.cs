@@ -77,7 +77,7 @@ public sealed partial class BattleLogic
     public Foretold Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
     {
         GetTriggerSkillByBuff(ref skill, A, B);
-        Stage.AliveTactics.IsOverForNow = Stage.AliveTactics.EndsWith(A, skill);
+        Battle.AliveTactics.IsOverForNow = Battle.AliveTactics.EndsWith(A, skill);
         int hits = ProbeHitRate(A, B, skill);
         List<EquippedBuff> coming = FindCertainBuffs(B, skill.buffIDs, skill.buffProb);
         List<EquippedBuff> own = skill.affectType.Length > 0 ? [] : FindCertainBuffs(A, skill.sBuffIDs, skill.sBuffProb);
@@ -93,7 +93,7 @@ public sealed partial class BattleLogic
         {
             own.ForEach(A.RemoveBuff);
             coming.ForEach(B.RemoveBuff);
-            Stage.AliveTactics.IsOverForNow = false;
+            Battle.AliveTactics.IsOverForNow = false;
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class BattleLogic
     {
         int left = B.chasePoint, damage = 0;
         List<EquippedBuff> broken = [];
-        Stage.AliveTactics.IsOverForNow = Stage.AliveTactics.EndsWith(A, first);
+        Battle.AliveTactics.IsOverForNow = Battle.AliveTactics.EndsWith(A, first);
         try
         {
             Wear(first);
@@ -121,7 +121,7 @@ public sealed partial class BattleLogic
         finally
         {
             broken.ForEach(B.RemoveBuff);
-            Stage.AliveTactics.IsOverForNow = false;
+            Battle.AliveTactics.IsOverForNow = false;
         }
 
         void Wear(Skill skill)

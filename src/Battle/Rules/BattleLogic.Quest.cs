@@ -24,7 +24,7 @@ public sealed partial class BattleLogic
     /// <summary>Gives the buffs of an effect to the units of a side that it names, without a giver.</summary>
     public void GiveBuffs(PassiveSkill.Effect effect, Faction side, bool asksGender = false)
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             if (unit.GetFaction() != side
                 || !(NamesUnit(effect, unit, unit.UnitElement) || (asksGender && effect.hasFactionGender(unit.gender))))

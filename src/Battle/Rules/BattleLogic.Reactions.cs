@@ -38,7 +38,7 @@ public sealed partial class BattleLogic
     private bool ShowReaction(Unit target, bool hasFired, bool show)
     {
         if (hasFired && show)
-            Stage.ShowPassiveSkill(target);
+            Battle.ShowPassiveSkill(target);
         return hasFired;
     }
 

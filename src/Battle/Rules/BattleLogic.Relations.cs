@@ -74,7 +74,7 @@ public sealed partial class BattleLogic
     /// <summary>The height factor of an attack, from cells that the units of a preview may not have reached yet.</summary>
     public float getTerrainBonus(Point Apos, Unit B, Point Bpos, BattleInfo info, Dice dice)
     {
-        float above = Stage.GetGridHeight(Apos) - Stage.GetGridHeight(Bpos);
+        float above = Battle.GetGridHeight(Apos) - Battle.GetGridHeight(Bpos);
         if (above != 0 && isAvoidBonus(B, PassiveSkill.Type.Terrain, dice))
         {
             info.BPassiveSkillId = B.passiveSkills.id;
@@ -97,9 +97,9 @@ public sealed partial class BattleLogic
         BattleRates rates = Data.Rates;
         (float factor, Relation relation) = (1f, Relation.Balance);
         if (PreysOn(A, B))
-            (factor, relation) = (Stage.IsLegion ? rates.LegionClassesBonusRatio : rates.ClassesBonusRatio, Relation.Overcome);
+            (factor, relation) = (Battle.IsLegion ? rates.LegionClassesBonusRatio : rates.ClassesBonusRatio, Relation.Overcome);
         else if (PreysOn(B, A))
-            (factor, relation) = (Stage.IsLegion ? rates.LegionClassesPenaltyRatio : rates.ClassesPenaltyRatio, Relation.Vulner);
+            (factor, relation) = (Battle.IsLegion ? rates.LegionClassesPenaltyRatio : rates.ClassesPenaltyRatio, Relation.Vulner);
 
         if (factor != 1)
             info.ClassesResult = relation;

@@ -59,9 +59,9 @@ public sealed partial class BattleLogic
     private void NoteUnits(BattleInfo info, Unit A, Unit B)
     {
         info.SubjectUnitUniqueID = A.UniqueBattleFieldID;
-        info.SubjectUnitIdx = Stage.Units.IndexOf(A);
+        info.SubjectUnitIdx = Battle.Units.IndexOf(A);
         info.ObjectUnitUniqueID = B.UniqueBattleFieldID;
-        info.ObjectUnitIdx = Stage.Units.IndexOf(B);
+        info.ObjectUnitIdx = Battle.Units.IndexOf(B);
     }
 
     private void DecideOutcome(in Strike strike, HitFlags flags)
@@ -109,7 +109,7 @@ public sealed partial class BattleLogic
     private void DecideDamage(in Strike strike, HitFlags flags)
     {
         (Unit A, Unit B, Skill skill, BattleInfo info) = (strike.A, strike.B, strike.Skill, strike.Info);
-        int damage = Stage.IsLegion ? LegionCalculator(strike) : UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
+        int damage = Battle.IsLegion ? LegionCalculator(strike) : UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
 
         info.IsCombo = (flags & HitFlags.Combo) != 0;
         info.IsCriticalHit = isCritical(A, B, skill, info);
@@ -153,7 +153,7 @@ public sealed partial class BattleLogic
         info.targetMove = skill.TargetMove;
         info.moveOrder = BattleInfo.TriggerOrder.Self;
 
-        if (!Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.NoKnockBack), Stage.mode))
+        if (!Dice.isOccurrenceBySumProp(B.passiveSkills.getSpecialEffects(PassiveSkill.Special.NoKnockBack), Battle.mode))
             return;
         info.targetMove = 0;
         info.Result = info.isAssult ? BattleResult.Assault : BattleResult.Damage;
@@ -169,7 +169,7 @@ public sealed partial class BattleLogic
 
     private void NoteInTurn(Unit A, Unit B, BattleInfo info)
     {
-        GameState turn = Stage.gameState;
+        GameState turn = Battle.gameState;
         if (turn.CurrentUnit != A)
             return;
         turn.AddTarget(B.UniqueBattleFieldID);

@@ -78,7 +78,7 @@ public sealed partial class BattleLogic
                 continue;
             if (skill.IgnoreGeoLimit)
                 return CounterReach.AnyHeight;
-            if (Stage.GetGridHeight(target) - Stage.GetGridHeight(counter.lastGridPos) <= CounterReachUp)
+            if (Battle.GetGridHeight(target) - Battle.GetGridHeight(counter.lastGridPos) <= CounterReachUp)
                 return CounterReach.Level;
         }
         return CounterReach.None;
@@ -126,7 +126,7 @@ public sealed partial class BattleLogic
         if (skill.Occurrence is <= 0 or >= PerMille)
             return skill.Occurrence;
         bool isOnPlayersSide = A.Side is GameState.Turn.Player or GameState.Turn.Guest;
-        return skill.GetOccurrenceByLv(isOnPlayersSide ? Stage.GetSkillLv(A, skill.id) : 1);
+        return skill.GetOccurrenceByLv(isOnPlayersSide ? Battle.GetSkillLv(A, skill.id) : 1);
     }
 
     public enum CounterReach

@@ -39,7 +39,7 @@ public sealed partial class BattleLogic
                 Log.Error("The distance between User & Target is 0?????");
             return Candidate(skill, Math.Clamp(distance, 0, skill.sBuffIDs.Length - 1), skill);
         }
-        Unit? subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Stage.GetUnit(target);
+        Unit? subject = skill.affectType[0] == Skill.AffectType.sbuff ? user : Battle.GetUnit(target);
         if (skill.affectProperty is [var first, ..] && skill.affectValue is [var value, ..]
             && (int)first is >= Condition.Gender and <= Condition.Side)
             return Candidate(skill, subject is not null && Is(subject, (int)first, value, user) ? 1 : 0, skill);

@@ -10,13 +10,13 @@ namespace Vellmarch.Battle.Rules;
 /// Every rule that says "roll" takes one number from <see cref="Dice"/>, in the order of the steps. That order must stay: resumed and
 /// shared battles play the same numbers again.
 /// </remarks>
-public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Dice dice)
+public sealed partial class BattleLogic(IBattleData data, IBattleStage battle, Dice dice)
 {
     private readonly SideBonuses[] sides = [SideBonuses.None, SideBonuses.None, SideBonuses.None, SideBonuses.None];
 
     public IBattleData Data { get; } = data;
 
-    public IBattleStage Stage { get; } = stage;
+    public IBattleStage Battle { get; } = battle;
 
     /// <summary>Replaced when a battle is resumed or shared.</summary>
     public Dice Dice { get; set; } = dice;
@@ -54,13 +54,13 @@ public sealed partial class BattleLogic(IBattleData data, IBattleStage stage, Di
     internal bool Occurs(PassiveSkill.Effect effect) => Occurs(effect, Dice);
 
     /// <summary>The same with the dice of a hit, which may be a preview.</summary>
-    private bool Occurs(PassiveSkill.Effect effect, Dice dice) => dice.isOccurrence(effect, Stage.mode);
+    private bool Occurs(PassiveSkill.Effect effect, Dice dice) => dice.isOccurrence(effect, Battle.mode);
 
     /// <summary>Changes the morale of the unit's own side or of the other one.</summary>
     internal void AddMorale(Unit unit, bool isOwnSide, int morale)
     {
         bool isPlayerSide = unit.GetFaction() == Faction.Player == isOwnSide;
         int team = (int)(isPlayerSide ? GameState.Turn.Player : GameState.Turn.Enemy);
-        Stage.SetMorale(team, Stage.GetMorale(team) + morale);
+        Battle.SetMorale(team, Battle.GetMorale(team) + morale);
     }
 }

@@ -28,5 +28,5 @@ public sealed class EquipSkill(Skill skill, int num = EquipSkill.Unlimited, int 
     public Skill GetAffectSkill(Unit user, Point target) => GetAffectSkill(user, user.gridPos, target);
 
     /// <summary>The skill that takes effect when the user aims at a cell from another one.</summary>
-    public Skill GetAffectSkill(Unit user, Point from, Point target) => user.Battle.GetSwitchSkill(skill, user, from, target);
+    public Skill GetAffectSkill(Unit user, Point from, Point target) => user.Rules.GetSwitchSkill(skill, user, from, target);
 }

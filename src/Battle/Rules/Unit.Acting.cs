@@ -41,10 +41,10 @@ public sealed partial class Unit
         activeTimes--;
         IsActived = activeTimes < 1 || HP < 1;
         lastGridPos = gridPos;
-        Stage.UnitActed(this);
+        Battle.UnitActed(this);
         // Who acts again by nature says so before the last action.
         if (!IsActived && activeTimes == 1 && passiveSkills.getSpecialEffect(PassiveSkill.Special.TimeBackTrack) is not null)
-            Stage.ShowPassiveSkill(this);
+            Battle.ShowPassiveSkill(this);
     }
 
     /// <summary>Takes the unit's turn away, without any action.</summary>
@@ -56,7 +56,7 @@ public sealed partial class Unit
         if (godOfWarActivated && HP > 0)
         {
             lastGridPos = gridPos;
-            Stage.UnitActed(this);
+            Battle.UnitActed(this);
         }
         else
         {
@@ -70,7 +70,7 @@ public sealed partial class Unit
         int actions = 1;
         foreach (PassiveSkill.Effect effect in passiveSkills.getSpecialEffects(PassiveSkill.Special.TimeBackTrack))
         {
-            if (Battle.Occurs(effect))
+            if (Rules.Occurs(effect))
                 actions += effect.power - 1;
         }
         return actions;

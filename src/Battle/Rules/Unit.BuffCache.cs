@@ -102,7 +102,7 @@ public sealed partial class Unit
             multiplier += buff.propertyMultiplier - 1;
             adder += buff.propertyAdder;
         }
-        return adder / 100 + Battle.Data.Rates.CriticalReduceFactor * multiplier;
+        return adder / 100 + Rules.Data.Rates.CriticalReduceFactor * multiplier;
     }
 
     private Element WorkOutElement()

@@ -89,7 +89,7 @@ public sealed partial class Unit
     /// <summary>Removes all buffs given by the passive skill of a unit when that unit leaves the field.</summary>
     public void HandleExitPassiveSkill()
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
             unit.RemoveBuffsOfPassive(this);
         RemoveBuffsOfPassive(this);
         RemoveDebutPassiveBuff();

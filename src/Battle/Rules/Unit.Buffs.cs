@@ -43,7 +43,7 @@ public sealed partial class Unit
         int passiveSkill = EquippedBuff.NoSource,
         int component = EquippedBuff.NoSource)
     {
-        if (Battle.Tables.GetBuff(buffID) is not { } buff)
+        if (Rules.Tables.GetBuff(buffID) is not { } buff)
         {
             Log.Warning($"buff {buffID} not found!!!");
             return;
@@ -54,7 +54,7 @@ public sealed partial class Unit
             return;
         }
         int source = from?.UniqueBattleFieldID ?? 0;
-        long time = ++Battle.BuffClock;
+        long time = ++Rules.BuffClock;
         int stack = 0;
         bool isRenewed = false;
         if (IsExclusive(buff.type))
@@ -62,7 +62,7 @@ public sealed partial class Unit
         else
             (stack, isRenewed) = RefreshBuff(buff, hpEffValue, time, (source, passiveSkill, component));
 
-        Stage.LogBuff(from, this, buffID);
+        Battle.LogBuff(from, this, buffID);
         if (isRenewed || stack >= buff.maxStackCount)
         {
             // What somebody else renews stays when the unit leaves the ground.
@@ -70,7 +70,7 @@ public sealed partial class Unit
                 placeBuffsEffect.Remove(buffID);
             return;
         }
-        int turn = Stage.gameState.Now;
+        int turn = Battle.gameState.Now;
         EquippedBuff given = new(buff)
         {
             UniqueBattleFieldIDFrom = source,
@@ -92,7 +92,7 @@ public sealed partial class Unit
     /// <summary>Inserts a buff at its place in the list.</summary>
     public void AddBuff(EquippedBuff buff)
     {
-        Battle.BuffClock = Math.Max(Battle.BuffClock, buff.applyTime);
+        Rules.BuffClock = Math.Max(Rules.BuffClock, buff.applyTime);
         int place = buffs.FindIndex(
             other => other.priority > buff.priority || (other.priority == buff.priority && other.applyTime < buff.applyTime));
         buffs.Insert(place < 0 ? buffs.Count : place, buff);
@@ -109,8 +109,8 @@ public sealed partial class Unit
         }
         if (HP < 1)
             return;
-        foreach (int id in Stage.Zones.GetBuffs(gridPos))
-            ApplyBuff(null, id, Battle.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
+        foreach (int id in Battle.Zones.GetBuffs(gridPos))
+            ApplyBuff(null, id, Rules.GetGroundHPEffect(this, id), AddBuffType.Place, PlaceBuffTurns);
     }
 
     // A unit carries only the newest buff of each of these kinds.
@@ -120,7 +120,7 @@ public sealed partial class Unit
     /// <summary>Gives the buffs of the passive skill that a buff stands for: those named by its first two effects.</summary>
     private void ApplyBuffsOfPassive(Unit? from, Buff buff, int hpEffValue)
     {
-        PassiveSkill? passive = Battle.Tables.GetPassive(buff.param);
+        PassiveSkill? passive = Rules.Tables.GetPassive(buff.param);
         for (int effect = 0; effect < 2; effect++)
         {
             if (passive?.getEffectById(effect) is { } giving)
@@ -138,7 +138,7 @@ public sealed partial class Unit
             if (other.id != buff.id)
                 continue;
             if (buff.type != Buff.Type.Countdown)
-                other.activationTurn = Stage.gameState.Now;
+                other.activationTurn = Battle.gameState.Now;
             other.applyTime = time;
             if (other.HasFullSource && other.IsFrom(source.Unit, source.Passive, source.Component))
             {

@@ -20,7 +20,7 @@ public sealed partial class Unit
 
     /// <summary>The form that this one came from: the one before it in the battle's history, or else the latest.</summary>
     public Unit? BeforeUnit =>
-        Stage.BeforeUnits.GetValueOrDefault(UniqueBattleFieldID)?.TakeWhile(form => form != this).LastOrDefault();
+        Battle.BeforeUnits.GetValueOrDefault(UniqueBattleFieldID)?.TakeWhile(form => form != this).LastOrDefault();
 
     /// <summary>Turns spent in the changed form.</summary>
     public int changeCount { get; set; }
@@ -60,7 +60,7 @@ public sealed partial class Unit
         _change is { unitID: >= 0 } change && changeCDTime <= 0 && HasItems(change.itemID, change.itemNum) && !IsActived;
 
     /// <summary>Replaces the unit by its other form, or back.</summary>
-    public void UnitChange(bool revert) => Stage.ChangeUnit(revert, this);
+    public void UnitChange(bool revert) => Battle.ChangeUnit(revert, this);
 
     /// <summary>Gives another form what stays the same in all of them.</summary>
     internal void HandOverTo(Unit form)

@@ -8,10 +8,10 @@ public sealed partial class Unit
     /// <summary>Removes the unit from the field after its death, and triggers all passive skills that react to it.</summary>
     public void Death()
     {
-        if (!Stage.CurrentTurnDeadUnits.Contains(this))
-            Stage.CurrentTurnDeadUnits.Add(this);
+        if (!Battle.CurrentTurnDeadUnits.Contains(this))
+            Battle.CurrentTurnDeadUnits.Add(this);
         LeaveField();
-        Stage.PlayDeath(this);
+        Battle.PlayDeath(this);
         RemoveAllBuff();
 
         // Reactions to a death run only once.
@@ -21,7 +21,7 @@ public sealed partial class Unit
         ChangeMoraleOfDeath();
         if (!ReactToDeath())
             return;
-        Battle.HandleDebutPassive();
+        Rules.HandleDebutPassive();
         isDead = true;
     }
 
@@ -35,10 +35,10 @@ public sealed partial class Unit
 
     private void LeaveField()
     {
-        Stage.RemoveUnit(this);
+        Battle.RemoveUnit(this);
         // Whoever was called for a while is no companion.
         if (Side == GameState.Turn.Player && !isSummoned)
-            Stage.numNonEnemyDeath++;
+            Battle.numNonEnemyDeath++;
     }
 
     private void ChangeMoraleOfDeath()
@@ -51,8 +51,8 @@ public sealed partial class Unit
             foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
                 forWhom, PassiveSkill.TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, PassiveSkill.TypeEffect.Increase))
             {
-                if (Battle.Occurs(effect))
-                    Battle.AddMorale(this, isOwnSide, effect.propertyAdder);
+                if (Rules.Occurs(effect))
+                    Rules.AddMorale(this, isOwnSide, effect.propertyAdder);
             }
         }
     }
@@ -60,7 +60,7 @@ public sealed partial class Unit
     /// <summary>Runs the reactions to the death. False when one of them names no buff: that ends all reactions.</summary>
     private bool ReactToDeath()
     {
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             if (unit == this)
                 continue;
@@ -79,14 +79,14 @@ public sealed partial class Unit
         foreach (PassiveSkill.Effect effect in passiveSkills.getPSEffects(
             forWhom, timing, PassiveSkill.Type.Buff, PassiveSkill.TypeEffect.Giving))
         {
-            if (!Battle.Occurs(effect))
+            if (!Rules.Occurs(effect))
                 continue;
             if (effect.getParam is not { } changes)
                 return false;
-            Stage.ShowPassiveSkill(this);
+            Battle.ShowPassiveSkill(this);
             List<Unit> subjects = forWhom == Faction.Player
                 ? [this]
-                : Stage.Units.FindAll(unit => unit != fallen && !IsFriendly(unit));
+                : Battle.Units.FindAll(unit => unit != fallen && !IsFriendly(unit));
             GiveAndTake(subjects, changes);
         }
         return true;
@@ -96,8 +96,8 @@ public sealed partial class Unit
     private void GiveAndTake(List<Unit> subjects, int[] changes)
     {
         foreach (int buff in changes.Where(id => id >= 0))
-            subjects.ForEach(subject => Battle.HandleBuff(this, subject, buff));
+            subjects.ForEach(subject => Rules.HandleBuff(this, subject, buff));
         foreach (int buff in changes.Where(id => id < 0))
-            subjects.ForEach(subject => Battle.HandleRemoveBuff(this, subject, -buff));
+            subjects.ForEach(subject => Rules.HandleRemoveBuff(this, subject, -buff));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Unit
         if (!ignore)
             EquipSkills(kind);
 
-        if (Battle.Tables.GetPassive(kind.passiveSkill) is { } passive)
+        if (Rules.Tables.GetPassive(kind.passiveSkill) is { } passive)
             passiveSkills = passive;
         else
             Log.Warning($"Unit ID({UnitID}) cannot find PassiveSkill.Effect");
@@ -45,8 +45,8 @@ public sealed partial class Unit
 
     private void Equip(int id, int num)
     {
-        if (id >= 0 && Battle.Tables.GetSkill(id) is { } skill)
-            Skills.Add(new EquipSkill(skill, num, Stage.GetSkillLv(this, id)));
+        if (id >= 0 && Rules.Tables.GetSkill(id) is { } skill)
+            Skills.Add(new EquipSkill(skill, num, Battle.GetSkillLv(this, id)));
     }
 
     private void initUnitValue(UnitDataObject kind, bool ignoreHP)
@@ -54,7 +54,7 @@ public sealed partial class Unit
         // The element comes first: a partner gives more to a unit of the same element.
         unitElement = (Element)kind.element;
         unitType = kind.UnitType;
-        Races = [.. (kind.race ?? []).Where(Battle.Data.HasRace)];
+        Races = [.. (kind.race ?? []).Where(Rules.Data.HasRace)];
         size = Math.Max(1, kind.size);
 
         // All at once: later, the values would depend on the moment of the first read.
@@ -89,12 +89,12 @@ public sealed partial class Unit
         // What costs items is not lent.
         (_change, _naturalSkill) = isBorrowed ? (null, null) : (kind.change, kind.naturalSkill);
         SetUnitChangeCDTime(true);
-        Gift = _naturalSkill is { skillID: >= 0 and var gift } && Battle.Tables.GetSkill(gift) is { } skill
-            ? new EquipSkill(skill, lv: Stage.GetSkillLv(this, gift)) { IsGift = true }
+        Gift = _naturalSkill is { skillID: >= 0 and var gift } && Rules.Tables.GetSkill(gift) is { } skill
+            ? new EquipSkill(skill, lv: Battle.GetSkillLv(this, gift)) { IsGift = true }
             : null;
 
         // A battle resumed in the middle of a turn keeps the remaining actions.
-        if (Stage.saveState is SaveState.None or SaveState.StartOfTurn)
+        if (Battle.saveState is SaveState.None or SaveState.StartOfTurn)
             activeTimes = RollActions();
     }
 
@@ -111,7 +111,7 @@ public sealed partial class Unit
         criticalHit = Or(values.crit, criticalHit);
         block = Or(values.block, block);
         counterAtk = Or(values.counter, counterAtk);
-        if (values.pSkill != -1 && Battle.Tables.GetPassive(values.pSkill) is { } passive)
+        if (values.pSkill != -1 && Rules.Tables.GetPassive(values.pSkill) is { } passive)
             passiveSkills = passive;
 
         static int Or(int value, int own) => value == -1 ? own : value;
@@ -121,5 +121,5 @@ public sealed partial class Unit
 
     /// <summary>The kind's own value with the bonuses of weapon and devotion.</summary>
     private int Grown(UnitDataObject kind, Property property) => kind.ValueAt(Lv, property)
-        + (Arms?.GetAttribute(property) ?? 0) + Battle.Data.GetTalentPropertyValue(talent, property, kind.talent);
+        + (Arms?.GetAttribute(property) ?? 0) + Rules.Data.GetTalentPropertyValue(talent, property, kind.talent);
 }

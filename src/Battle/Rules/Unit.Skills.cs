@@ -83,7 +83,7 @@ public sealed partial class Unit
     public bool IsSkillAICastRestriction(Skill skill) =>
         skill.AICastRestrictions < 0 || (skill.AICastRestrictions > 0 && GetSkillCastTime(skill.id) >= skill.AICastRestrictions);
 
-    public bool HasEnoaghMorale(Skill skill) => Stage.GetMorale(Team) >= skill.MoraleCost;
+    public bool HasEnoaghMorale(Skill skill) => Battle.GetMorale(Team) >= skill.MoraleCost;
 
     /// <summary>Why the unit cannot use one of its skills now.</summary>
     public Obstacle WhyNot(EquipSkill equipped)
@@ -140,7 +140,7 @@ public sealed partial class Unit
         used.Num--;
         if (!DrawsFromStock)
             return true;
-        ShareStock(id, Stage.ConsumeSkill(this, id));
+        ShareStock(id, Battle.ConsumeSkill(this, id));
         return true;
     }
 
@@ -179,11 +179,11 @@ public sealed partial class Unit
 
     private Buff? FindBanBySong(Skill skill)
     {
-        if (!Stage.AliveTactics.Reaches(this))
+        if (!Battle.AliveTactics.Reaches(this))
             return null;
-        foreach (int id in Stage.AliveTactics.SongSKill!.buffIDs)
+        foreach (int id in Battle.AliveTactics.SongSKill!.buffIDs)
         {
-            if (Battle.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
+            if (Rules.Tables.GetBuff(id) is { } buff && Bans(buff, skill))
                 return buff;
         }
         return null;
@@ -203,7 +203,7 @@ public sealed partial class Unit
         return null;
     }
 
-    private bool HasItems(int item, int number) => item < 0 || Stage.GetItemNum(this, item) >= number;
+    private bool HasItems(int item, int number) => item < 0 || Battle.GetItemNum(this, item) >= number;
 
     /// <summary>
     /// Updates the uses left for the player's other units, which draw from the same stock: nobody has more, and whoever had run out can go
@@ -213,7 +213,7 @@ public sealed partial class Unit
     {
         if (left < 0)
             return;
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             if (unit != this && unit.multiPlayDataIdx == multiPlayDataIdx && unit.DrawsFromStock
                 && unit.FindSkill(id) is { Num: not EquipSkill.Unlimited } theirs)

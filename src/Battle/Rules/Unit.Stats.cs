@@ -128,12 +128,12 @@ public sealed partial class Unit
     /// <summary>A value with the song on the field, if it reaches the unit.</summary>
     public int CalculatePropertyWithSong(int value, Property property)
     {
-        LiveTactics song = Stage.AliveTactics;
-        if (song.SongSKill is not { } skill || !song.Reaches(this) || song.IsOver(Stage.gameState.Now))
+        LiveTactics song = Battle.AliveTactics;
+        if (song.SongSKill is not { } skill || !song.Reaches(this) || song.IsOver(Battle.gameState.Now))
             return value;
         foreach (int id in skill.buffIDs)
         {
-            if (Battle.Tables.GetBuff(id) is { type: Buff.Type.ModifyProperty } buff && buff.affectedProperty == property)
+            if (Rules.Tables.GetBuff(id) is { type: Buff.Type.ModifyProperty } buff && buff.affectedProperty == property)
                 value = buff.propertyAdder + (int)(buff.propertyMultiplier * value / 100);
         }
         return value;
@@ -177,7 +177,7 @@ public sealed partial class Unit
 
     private int GetDerived(Property property)
     {
-        RuleConstants constants = Battle.Data.Constants;
+        RuleConstants constants = Rules.Data.Constants;
         int value = property switch
         {
             Property.SS_PAtk => Attack,
@@ -196,8 +196,8 @@ public sealed partial class Unit
         return CalcBuffAndPSkillFinal(value, property);
     }
 
-    private int WithLegionBuildings(int value, Property property) => Stage.IsLegion && ClassRow is { } kind
-        ? value + (int)(Battle.GetSide(Team).GetLegionBuildingClusterBonus(kind.cluster, property) * value)
+    private int WithLegionBuildings(int value, Property property) => Battle.IsLegion && ClassRow is { } kind
+        ? value + (int)(Rules.GetSide(Team).GetLegionBuildingClusterBonus(kind.cluster, property) * value)
         : value;
 
     /// <summary>Whether one of the units that the effect names is on the field, or stands behind one that is.</summary>
@@ -205,7 +205,7 @@ public sealed partial class Unit
     {
         if (effect.getParam is not { } company)
             return false;
-        foreach (Unit unit in Stage.Units)
+        foreach (Unit unit in Battle.Units)
         {
             if (Array.IndexOf(company, unit.UnitID) >= 0
                 || (unit.supporterUnit is { } supporter && Array.IndexOf(company, supporter.UnitID) >= 0))

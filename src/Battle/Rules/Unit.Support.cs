@@ -58,7 +58,7 @@ public sealed partial class Unit
         if (before > 0 && chasePoint < 1)
         {
             foreach (int buff in breakBuff)
-                Battle.HandleBuff(this, this, buff);
+                Rules.HandleBuff(this, this, buff);
         }
         return false;
     }
@@ -76,8 +76,8 @@ public sealed partial class Unit
     {
         if (supporterUnit is null)
             return;
-        Battle.HandleBuff(supporterUnit, this, supporterUnit.supportBuff);
-        Stage.SupportBuffUsed(this);
+        Rules.HandleBuff(supporterUnit, this, supporterUnit.supportBuff);
+        Battle.SupportBuffUsed(this);
         supportBuffOn = false;
     }
 }

@@ -9,7 +9,7 @@ namespace Vellmarch.Battle.Rules;
 /// A fighter or a prop on the battle map, as the rules know it. Its model, if it has one, only shows this state: whether the unit has
 /// acted, its buffs and its place.
 /// </summary>
-public sealed partial class Unit(BattleLogic battle)
+public sealed partial class Unit(BattleLogic rules)
 {
     /// <summary>The owner of units that the computer commands.</summary>
     public const string ComputerOwner = "AI";
@@ -18,9 +18,9 @@ public sealed partial class Unit(BattleLogic battle)
     private ClassObject? classRow;
 
     /// <summary>The rules of the unit's battle.</summary>
-    public BattleLogic Battle { get; } = battle;
+    public BattleLogic Rules { get; } = rules;
 
-    private IBattleStage Stage => Battle.Stage;
+    private IBattleStage Battle => Rules.Battle;
 
     /// <summary>
     /// The id of the unit throughout a battle; both forms of a transforming unit share it. -1 until the set-up assigns it.
@@ -58,7 +58,7 @@ public sealed partial class Unit(BattleLogic battle)
     public bool isSummoned { get; set; }
 
     /// <summary>Whether the computer leads the unit because its owner has left a shared battle.</summary>
-    public bool aiTakeOver => Stage.HasLeft(ownerUID);
+    public bool aiTakeOver => Battle.HasLeft(ownerUID);
 
     /// <summary>The index of the unit's player among those of the battle; -1 without one.</summary>
     public int multiPlayDataIdx { get; set; } = -1;
@@ -111,7 +111,7 @@ public sealed partial class Unit(BattleLogic battle)
         set
         {
             field = value;
-            Arms = value is null ? null : Battle.Data.GetBattleWeapon(value);
+            Arms = value is null ? null : Rules.Data.GetBattleWeapon(value);
         }
     }
 
@@ -122,9 +122,9 @@ public sealed partial class Unit(BattleLogic battle)
     public Talent? talent { get; set; }
 
     /// <summary>The row of the unit's kind; null for an id without one.</summary>
-    public UnitDataObject? Row => row ??= isProp ? Battle.Data.GetPropData(UnitID) : Battle.Data.GetUnitData(UnitID);
+    public UnitDataObject? Row => row ??= isProp ? Rules.Data.GetPropData(UnitID) : Rules.Data.GetUnitData(UnitID);
 
-    public ClassObject? ClassRow => classRow ??= Row is { } kind ? Battle.Data.GetClassData(kind._class) : null;
+    public ClassObject? ClassRow => classRow ??= Row is { } kind ? Rules.Data.GetClassData(kind._class) : null;
 
     public int gender => Row?.gender ?? 0;
 

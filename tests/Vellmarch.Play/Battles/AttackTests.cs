@@ -70,13 +70,13 @@ public class AttackTests : PlayTest
         Assert.Equal([team[0], foe], SeeStruck(team[0], foe).Distinct());
 
         (foe.passiveSkills, foe.counterAtk) = (former, 0);
-        foe.Battle.HandleBuff(foe, foe, MirrorPan);
+        foe.Rules.HandleBuff(foe, foe, MirrorPan);
         Assert.Equal([foe, team[1]], SeeStruck(team[1], foe).Distinct());
         Assert.False(hasPartnerCome);
         foe.RemoveBuff(MirrorPan);
 
         team[2].supporterUnit = team[0];
-        team[2].Battle.HandleBuff(team[2], team[2], LinkedArms);
+        team[2].Rules.HandleBuff(team[2], team[2], LinkedArms);
         Assert.Equal([foe], SeeStruck(team[2], foe).Distinct());
         Assert.True(hasPartnerCome);
     }

@@ -31,7 +31,7 @@ public static class ActionShots
             "battle-thrown-back",
             static () =>
                 Attack(
-                    "Road Cut", static (_, foe) => Endure(foe).Battle.HandleBuff(foe, foe, MirrorPan), static _ => IsFirstHurt(),
+                    "Road Cut", static (_, foe) => Endure(foe).Rules.HandleBuff(foe, foe, MirrorPan), static _ => IsFirstHurt(),
                     after: 0.03f));
         Add("battle-partner", static () => Attack("Road Cut", LetPartnerFollow, static _ => Stage.Hud.CutIn.IsShown(), after: 1.5f));
         Add("battle-volley", SeeWar);
@@ -237,7 +237,7 @@ public static class ActionShots
     {
         Endure(foe);
         unit.supporterUnit ??= Stage.Battle.Units.First(one => one.Side == GameState.Turn.Player && one != unit);
-        unit.Battle.HandleBuff(unit, unit, LinkedArms);
+        unit.Rules.HandleBuff(unit, unit, LinkedArms);
     }
 
     private static void LetChase(Unit unit, Unit foe)

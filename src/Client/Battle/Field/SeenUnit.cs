@@ -59,7 +59,7 @@ public sealed class SeenUnit
     public static SeenUnit Of(Unit unit)
     {
         List<Happening.Buffed> buffs = [];
-        unit.Battle.GetShownBuffs(unit, buffs);
+        unit.Rules.GetShownBuffs(unit, buffs);
         return new SeenUnit
         {
             ID = unit.UniqueBattleFieldID, UnitID = unit.UnitID, IsProp = unit.isProp, Team = unit.Team, Lv = unit.Lv,

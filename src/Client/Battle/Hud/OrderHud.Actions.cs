@@ -175,7 +175,7 @@ public sealed partial class OrderHud
             Obstacle.Resting => Caption.Get("Battle_resting", Written(unit.GetSkillCDTime(skill.id))),
             Obstacle.CastLimit => Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions)),
             Obstacle.Morale =>
-                Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Battle.Stage.GetMorale(unit.Team))),
+                Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Rules.Battle.GetMorale(unit.Team))),
             Obstacle.Devotion => Caption.Get(UnitDataObject.IsMyMainUnit(unit.UnitID) ? "SkillInfo_cost_story" : "SkillInfo_cost_kizuna"),
             Obstacle.Items when unit._naturalSkill is { } natural =>
                 Caption.Get("SkillInfo_cost_item", Goods.Item(natural.itemID).Name, Written(natural.itemNum)),

@@ -303,7 +303,7 @@ internal sealed class PassiveTrial(PassiveSkill.Effect effect)
     {
         Unit unit = Meet().Target;
         foreach (int buff in effect.param!.Append(13))
-            unit.Battle.HandleBuff(null, unit, buff);
+            unit.Rules.HandleBuff(null, unit, buff);
         Assert.Equal([13], unit.buffs.Select(buff => buff.id));
     }
 
