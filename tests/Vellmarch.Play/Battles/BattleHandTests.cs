@@ -5,6 +5,7 @@ using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
 using Vellmarch.Engine.World;
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Skin.Widgets;
 
@@ -121,6 +122,43 @@ public class BattleHandTests : PlayTest
             (Input.FocusedUnit == last, Input.CurrentSkill is not null, MessageBox.instance!.showing));
     }
 
+    /// <summary>A press on the key that skips the others' turn may be a double click.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void As_a_turn_begins_the_last_place_of_the_pointer_rests_only_after_a_press_just_now(bool isBusy)
+    {
+        EnterBattle();
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the others' turn", static () => Stage.ShownTurn != GameState.Turn.Player);
+        Player.Wait(1);
+        while (Stage.ShownTurn != GameState.Turn.Player)
+        {
+            if (isBusy)
+                Click();
+            Player.Step();
+        }
+        Assert.Equal(isBusy, Pointer.IsResting);
+    }
+
+    /// <summary>Nobody has been sent there.</summary>
+    [Fact]
+    public void A_foe_whose_portrait_is_pressed_is_not_out_of_anybodys_reach()
+    {
+        EnterBattle();
+        Player.Wait(1);
+        Unit friend = Stage.Battle.Ready.Last();
+        Input.CellClicked(friend.gridPos);
+        Assert.Equal(friend, Input.FocusedUnit);
+        Stage.Hud.Object.GetAllBelow<BattleThumbnail>().First(static card => card.Liquid == GameState.Turn.Enemy.Liquid()).Clicked!();
+        Unit foe = Input.FocusedUnit!;
+        Assert.Equal((GameState.Turn.Enemy, null), (foe.Side, Input.Baffled));
+        Input.SelectUnitBypass(friend);
+        Input.CellClicked(foe.gridPos);
+        Assert.Equal(
+            (friend, Caption.Get("Battle_outOfReach", Stage.Hud.NameOf(friend.UniqueBattleFieldID))),
+            (Input.Baffled, Stage.Hud.Hint.Text));
+    }
+
     /// <summary>Nobody knows yet who would walk there.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Clicks_beside_the_companions_only_end_the_announcement(bool onFoe)
@@ -179,16 +217,19 @@ public class BattleHandTests : PlayTest
     }
 
     /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void By_keys_alone_a_skill_finds_its_target(bool hasUsedPointer)
+    [Theory, InlineData(Key.Digit1, false), InlineData(Key.Digit1, true), InlineData(Key.G, true)]
+    public void By_keys_alone_a_skill_finds_its_target(Key skill, bool hasUsedPointer)
     {
         EnterBattle();
         (Unit unit, Unit foe) = StandApart(3);
+        (unit.talent, unit._naturalSkill) = (new Talent { devotionPoint = DevotionTree.PointsForNature }, new NaturalSkill());
+        Stage.Hud.Refresh(Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit);
+        Input.SelectUnitBypass(unit);
         if (hasUsedPointer)
             Player.Press("speed 2");
         else
             Player.Tap(Key.Up);
-        Player.Tap(Key.Digit1);
+        Player.Tap(skill);
         Assert.Equal(foe.gridPos, Stage.Lookout.PointedAt);
         Player.Tap(Key.Enter);
         Player.WaitUntil("the aim", static () => Input is { IsListening: true, IsTargetKept: true });

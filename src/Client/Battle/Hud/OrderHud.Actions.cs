@@ -37,12 +37,8 @@ public sealed partial class OrderHud
     private (Unit?, EquipSkill?, bool, Point?) Choice =>
         (stage.Input.FocusedUnit, stage.Input.CurrentSkill, stage.Input.IsTargetKept, stage.Lookout.PointedAt);
 
-    /// <summary>Presses one of the keys for the unit's actions, counted from 0.</summary>
-    public void PressKey(int number)
-    {
-        if (Actions.Object.Children.ElementAtOrDefault(number)?.Get<Button>() is { } key)
-            PressKey(key);
-    }
+    /// <summary>One of the keys for the unit's actions, counted from 0; null if it has fewer.</summary>
+    public Button? KeyOf(int number) => Actions.Object.Children.ElementAtOrDefault(number)?.Get<Button>();
 
     /// <summary>Presses a key. One that waits for a target then explains itself, and one that cannot be used says why.</summary>
     public void PressKey(Button key)

@@ -28,6 +28,12 @@ public sealed partial class StageInputHandler
     /// <summary>The frame in which the last click began, and the one in which the turn's first order was asked for.</summary>
     private int clickedIn, askedIn;
 
+    /// <summary>Seconds in which a second press at the same place belongs to the first.</summary>
+    private const double DoubleClick = 0.5;
+
+    /// <summary>When the pointer was last pressed, whoever's turn it was.</summary>
+    private double pressedAt = double.NegativeInfinity;
+
     /// <summary>Whether presses are kept at the moment.</summary>
     public bool KeepsPresses => IsOnTheWay || (isExpected && !stage.IsAuto);
 
@@ -36,14 +42,16 @@ public sealed partial class StageInputHandler
     {
         ForgetPresses();
         isExpected = isOwnTurn;
-        // The last press was meant for what the others did, such as for the key that skips it.
-        if (isOwnTurn)
+        // A press just now was meant for what the others did, such as for the key that skips it.
+        if (isOwnTurn && !stage.IsAuto && Clock.RealTime - pressedAt < DoubleClick)
             Pointer.RestHere();
     }
 
     /// <summary>Keeps what the player presses too early.</summary>
     public void ListenAhead()
     {
+        if (Pointer.WentDown())
+            pressedAt = Clock.RealTime;
         // The computer decides now: what was meant for the beginning of the turn must not come in the middle of it.
         isExpected &= !stage.IsAuto;
         if (!KeepsPresses)

@@ -125,7 +125,7 @@ public sealed partial class StageInputHandler
         }
         else if (WentDown(Key.G))
         {
-            Hud.PressKey(Hud.Gift);
+            PressSkill(Hud.Gift);
         }
         else if (WentDown(Key.F))
         {
@@ -138,7 +138,7 @@ public sealed partial class StageInputHandler
         for (int i = 0; i < 9; i++)
         {
             if (WentDown(Key.Digit1 + i))
-                PressSkill(i);
+                PressSkill(Hud.KeyOf(i));
         }
         ListenToArrows();
     }
@@ -167,17 +167,19 @@ public sealed partial class StageInputHandler
             return;
         List<EquipSkill> skills = unit.Skills.Where(one => unit.WhyNot(one) is Obstacle.None).ToList();
         if (skills.ElementAtOrDefault(skills.IndexOf(CurrentSkill!) + 1) is { } next)
-            PressSkill(unit.Skills.IndexOf(next));
+            PressSkill(Hud.KeyOf(unit.Skills.IndexOf(next)));
         else if (CurrentSkill is not null)
             Back();
     }
 
-    private void PressSkill(int number)
+    private void PressSkill(Button? key)
     {
+        if (key is null)
+            return;
         // A pointer that rests on a button shows no target, so the cursor does.
         if (pointed is null)
             (byKeys, pointerAt) = (true, Pointer.Position);
-        Hud.PressKey(number);
+        Hud.PressKey(key);
     }
 
     /// <summary>Moves the cursor to the neighbouring cell for an arrow key, or over a gap in the ground to the nearest one.</summary>

@@ -170,8 +170,12 @@ public sealed partial class StageInputHandler : IStageLeader
     }
 
     /// <summary>Selects a unit. The player can only inspect it if it cannot get orders.</summary>
-    public void SelectUnitBypass(Unit unit)
+    public void SelectUnitBypass(Unit unit) => Select(unit, null);
+
+    /// <param name="sent">The unit that was sent there and cannot strike this one; a portrait is only looked at.</param>
+    private void Select(Unit unit, Unit? sent)
     {
+        baffled = sent;
         if (unit != FocusedUnit)
         {
             TakeBackWay();
@@ -301,8 +305,7 @@ public sealed partial class StageInputHandler : IStageLeader
                 break;
             case var _ when there is not null && there != FocusedUnit:
                 ButtonSFX.Select();
-                baffled = State == StageInputStates.FocusTeamMemberState ? FocusedUnit : null;
-                SelectUnitBypass(there);
+                Select(there, State == StageInputStates.FocusTeamMemberState ? seen : null);
                 break;
             case StageInputStates.FocusEnemyState:
                 ChangeState(StageInputStates.InitialState);
