@@ -45,7 +45,9 @@ public sealed partial class AI
             currentNote.targetUnits.Clear();
     }
 
-    /// <summary>Whether the unit cannot take its cell yet, but strike a foe: nobody walks alone past their foes to a cell that they hold.</summary>
+    /// <summary>
+    /// Whether the unit cannot take its cell yet, but strike a foe: nobody walks alone past their foes to a cell that they hold.
+    /// </summary>
     private bool StrikesFirst(Unit ego)
     {
         if (GetMoveCells(ego).Exists(currentNote.targetCells.Contains))
@@ -55,7 +57,9 @@ public sealed partial class AI
         return canStrike;
     }
 
-    /// <summary>Whether of all units that do not stand on another of these cells, this one is the nearest, or can take the last cell.</summary>
+    /// <summary>
+    /// Whether of all units that do not stand on another of these cells, this one is the nearest, or can take the last cell.
+    /// </summary>
     private bool IsKeeperOf(Unit ego, Point cell, Point[] all)
     {
         IEnumerable<Unit> free = battle.Units.Where(
