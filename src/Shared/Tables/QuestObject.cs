@@ -96,7 +96,13 @@ public sealed partial class QuestObject : PlayLogLimit
 
     public int[]? extraHintID { get; set; }
     public bool showUseAutoPlayHint { get; set; }
+
+    /// <summary>What there is to notice on the field, told before the stage has been won.</summary>
     public string failedHint { get; set; } = "";
+
+    /// <summary>What decides the stage, told after a defeat. Without it, the other hint is told again.</summary>
+    public string defeatHint { get; set; } = "";
+
     public bool isAutoPlay { get; set; }
     public bool isAutoUseSkill { get; set; } = true;
 

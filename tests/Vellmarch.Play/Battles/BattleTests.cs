@@ -280,6 +280,7 @@ public class BattleTests : PlayTest
         Player.Press("skip");
         Lose();
         Assert.Equal("1 turns have passed, and there is still something to do.", Player.TextOf("why"));
+        Assert.Equal(Caption.Get("Battle_lostHint_turns"), Player.TextOf("hint"));
         (int gems, Unit foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy));
         foe.HP = 7;
         Player.Press("try again");

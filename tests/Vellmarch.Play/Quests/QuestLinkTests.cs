@@ -50,6 +50,32 @@ public class QuestLinkTests : QuestRoad
         Assert.True(Player.Find("stage 2").Object.Get<StageSlip>()!.IsChosen);
     }
 
+    /// <summary>The Office wants Caliper back in 3-2.</summary>
+    [Fact]
+    public void What_there_is_to_notice_at_a_stage_is_told_once_whichever_way_leads_there()
+    {
+        EnterWith(static account =>
+        {
+            account.HasWon(1, 2);
+            (account.questProgress!["3"], account.questComplete!["3"]) = (1, [1, 1]);
+        });
+        string words = QuestObject.GetQuestObject(2, 3)!.failedHint;
+        ChooseStage(0, 3, 2, 0);
+        Player.Find(words);
+        Player.Press("ok");
+        Player.Press("back");
+        Player.Press("set out");
+        Player.Find("to battle");
+        Assert.False(Player.Sees(words));
+        Player.Press("back");
+        ChooseStage(0, 3, 1, 0);
+        Player.Press("to battle");
+        WinBattle();
+        Player.Tap(Key.Space);
+        Player.Press("continue");
+        Player.Find(words);
+    }
+
     [Fact]
     public void The_story_of_a_companion_leaves_no_mark_once_it_was_played_however_hard()
     {

@@ -80,6 +80,28 @@ public class QuestTests : PlayTest
         Assert.Equal(Caption.Get("UseAutoPlayHint"), Player.TextOf("text"));
     }
 
+    /// <summary>The company has grown far beyond the stage, but fights it far below.</summary>
+    [Fact]
+    public void Whoever_dares_a_stage_is_asked_before_the_company_is_left_to_itself()
+    {
+        EnterLobby(static account =>
+        {
+            account.units!.ForEach(static unit => unit.exp = 100_000);
+            account.items = [new() { id = ItemDataObject.AutoPlay, num = 1 }];
+        });
+        QuestObject stage = QuestObject.GetQuestObject(1, 1)!;
+        (stage.levels, stage.levelBonusThres) = ([12], [4]);
+        DeployPage.Open(1, 1, 0);
+        SceneObject page = UIFrameManager.GetPage<DeployPage>()!.Object;
+        Assert.Equal("", AutoPlayChoice.WarningFor(stage, new StageVisit(new QuestStage(), 1, 1), [2007]));
+        Player.Press(page.FindBelow("level bonus")!.Get<OptionRow>()!.Switch);
+        Player.Press("yes");
+        Player.Press(page.FindBelow("auto play")!.Get<OptionRow>()!.Switch);
+        Player.Press("to battle");
+        Player.Find("yes");
+        Assert.Equal(Caption.Get("UseAutoPlayHint"), Player.TextOf("text"));
+    }
+
     [Fact]
     public void Gems_fill_the_lamp_after_a_question()
     {

@@ -62,10 +62,10 @@ public class StageFailWindow : Panel
         set => why.Text = value;
     }
 
-    /// <summary>A hint for the next try. Without one from the stage, a general hint is shown.</summary>
+    /// <summary>A hint for the next try.</summary>
     public string Hint
     {
-        set => hint.Text = value != "" ? value : Session.Caption.Get("Battle_lostHint");
+        set => hint.Text = value;
     }
 
     /// <summary>Leaves only the way home.</summary>

@@ -1,4 +1,5 @@
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -27,7 +28,11 @@ public static class AutoPlayChoice
     }
 
     /// <summary>Warns of a stage that a company may well lose without its player; "" for all others.</summary>
-    /// <param name="difficulty">From 0 on.</param>
-    public static string WarningFor(QuestObject quest, int difficulty, IEnumerable<int> company) =>
-        quest.showUseAutoPlayHint || StageGoals.AdviceFor(quest, difficulty, company) != "" ? Caption.Get("UseAutoPlayHint") : "";
+    public static string WarningFor(QuestObject quest, StageVisit visit, IEnumerable<int> company)
+    {
+        int most = visit.LowersLevels ? quest.levelBonusThres.At(visit.Difficulty) : UnitObject.HighestLevel;
+        return visit.Kind.CanBeLost
+            && (quest.showUseAutoPlayHint || StageGoals.AdviceFor(quest, visit.Difficulty, company, most) != "")
+            ? Caption.Get("UseAutoPlayHint") : "";
+    }
 }

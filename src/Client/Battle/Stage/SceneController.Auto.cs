@@ -53,7 +53,7 @@ public sealed partial class SceneController
             return;
         int lunches = ClientData.instance.GetItemNum(ItemDataObject.AutoPlay);
         IEnumerable<int> company = Battle.Units.Where(static unit => unit.Side == GameState.Turn.Player).Select(static unit => unit.UnitID);
-        string warning = AutoPlayChoice.WarningFor(Battle.quest, Visit.Difficulty, company);
+        string warning = AutoPlayChoice.WarningFor(Battle.quest, Visit, company);
         if (!AllowsAutoPlay)
             Tell(Caption.Get("Deploy_autoNever") + ".");
         else if (Opened is null)

@@ -8,7 +8,6 @@ using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -114,15 +113,13 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Leave.Clicked = () => Leave(() => Enter(Phase.Telling, GiveUp()));
         if (isOnlyTry)
             window.LeaveOutRetry(Kind.Counts ? Caption.Get("Battle_onlyTryNote") : "");
-        window.Why = WhyLost(stage.Battle);
+        window.Why = DefeatWords.Why(stage.Battle);
         // A friend may have lent their own figure, which is of the same kind as the player's.
         (int Unit, AvatarObject? Player)[] party = [.. stage.Battle.Settings.units
             .Where(static unit => unit is { team: (int)GameState.Turn.Player, where: not UnitSaveData.Whereabouts.Behind })
             .Select(static unit => (unit.ID, unit.ao)).Distinct()];
         int[] company = [.. party.Select(static one => one.Unit)];
-        // What decides this stage helps more than strength.
-        window.Hint = stage.Battle.quest.failedHint is { Length: > 0 } hint ? hint
-            : Kind.Counts ? StageGoals.AdviceFor(stage.Battle.quest, stage.Visit.Difficulty, company) : "";
+        window.Hint = DefeatWords.Hint(stage, company);
         stage.Object.Scene!.Add(window);
         window.Show(company, [.. party.Select(static one => one.Player)]);
 
@@ -350,20 +347,6 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         yield return steps;
         while (reply.Ending is Ending.Lost or Ending.Unknown)
             yield return null;
-    }
-
-    internal static string WhyLost(StageBattle battle)
-    {
-        if (!battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player))
-            return Caption.Get("Battle_lostAll");
-        if (battle.stageCommands is [.., { type: StageCommand.CommandType.TimeUp }])
-            return Caption.Get("Battle_lostTime");
-        foreach ((QuestConditionType type, int[] values) in battle.questConditions.Conditions)
-        {
-            if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, battle) == QuestCondition.Outcome.Lost)
-                return StageGoals.DescribeLoss(type, values) + ".";
-        }
-        return Caption.Get("Battle_lostTurns", $"{battle.gameState.TurnLimit}");
     }
 
     /// <summary>The server's answer to a report.</summary>

@@ -65,7 +65,7 @@ public static class StageGoals
     {
         return
         [
-            .. Bonus("LevelBonusCondition_QC", quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
+            .. Bonus(IsDaring(quest, difficulty) ? "LevelBonusCondition_QC_dare" : "LevelBonusCondition_QC", quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
             .. Bonus("Turns_QC", quest.turnBonusThres, quest.turnBonusRewardIDs, won?.IsFast),
             .. quest.exps.At(difficulty) > 0
                 ? (Goal[])[new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), MetOf(won?.IsUnhurt))] : [],
@@ -79,6 +79,9 @@ public static class StageGoals
 
         static Met MetOf(bool? isMet) => isMet switch { null => Met.Open, true => Met.Yes, false => Met.No };
     }
+
+    /// <summary>Whether the level that earns more lies below the one for which the stage is made.</summary>
+    public static bool IsDaring(QuestObject quest, int difficulty) => quest.levelBonusThres.At(difficulty) < LevelOf(quest, difficulty);
 
     /// <summary>What a company earns that fights at a low level, in one line.</summary>
     /// <param name="difficulty">From 0 on.</param>
@@ -108,10 +111,11 @@ public static class StageGoals
         company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).Where(static level => level > 0).OrderDescending();
 
     /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing. One strong companion carries no company.</summary>
-    public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company)
+    /// <param name="most">The highest level at which anybody fights.</param>
+    public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company, int most = UnitObject.HighestLevel)
     {
         int level = LevelOf(quest, difficulty);
-        return LevelsOf(company).Take(2).LastOrDefault() is > 0 and var second && second + MuchStronger <= level
+        return Math.Min(most, LevelsOf(company).Take(2).LastOrDefault()) is > 0 and var second && second + MuchStronger <= level
             ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
     }
 

@@ -47,6 +47,10 @@ public abstract class StageKind
     /// </summary>
     public virtual bool CountsDefeats => false;
 
+    /// <summary>Whether the battle can be lost: not where every blow counts, and nobody is meant to win.</summary>
+    [JsonIgnore]
+    public virtual bool CanBeLost => true;
+
     /// <summary>The seconds after which the battle ends as it stands; null without a limit.</summary>
     [JsonIgnore]
     public virtual float? TimeLeft => null;

@@ -36,7 +36,7 @@ public class ArenaStage(string opponent) : StageKind
     /// <summary>Tells why the round is lost, and whether the others were stronger.</summary>
     public override void AfterDefeat(SceneController stage)
     {
-        string why = $"{StageEnding.WhyLost(stage.Battle)} {ArenaRoad.AboutStronger(opponent)}".Trim();
+        string why = $"{DefeatWords.Why(stage.Battle)} {ArenaRoad.AboutStronger(opponent)}".Trim();
         string gain = Caption.Get("Arena_lost", $"{ArenaPay.Defeat}");
         MessageBox.instance?.Show(Caption.Get("Battle_lost"), $"{why}\n{gain}", stage.Ending.Retreat, isCancel: false);
     }

@@ -22,6 +22,8 @@ public sealed class DungeonStage(int zone, long ends = 0) : StageKind
 
     public override bool CountsDefeats => true;
 
+    public override bool CanBeLost => false;
+
     public override string RetreatWords => "Cellar_retreat";
 
     public override float? TimeLeft => (float)(ClientData.ServerTimeToLocalTime(Ends) - ClientData.ServerNow).TotalSeconds;

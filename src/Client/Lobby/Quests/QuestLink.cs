@@ -52,15 +52,8 @@ public readonly record struct QuestLink(int Section, int Stage = -1, int Difficu
         return !isStory || NewNextStage.FindNext(account) is not { } next || next.Area.groupId >= area.groupId;
     }
 
-    /// <summary>Whether the stage can be entered at that difficulty. Shows its hint if the player has not won there yet.</summary>
-    private bool IsValidStage(QuestGroupObject area, UserDataObject account)
-    {
-        if (QuestObject.GetQuestObject(Stage, Section) is not { IsHidden: false } stage)
-            return false;
-        if (Difficulty < 0 || Difficulty >= stage.levels?.Length || !QuestAccess.IsOpen(area, stage, account))
-            return false;
-        if (stage.failedHint != "" && !account.QuestPassed(Section, Stage, Difficulty))
-            Message.Tell(Caption.Get("QuestFailedHint_Title"), stage.failedHint);
-        return true;
-    }
+    /// <summary>Whether the stage can be entered at that difficulty.</summary>
+    private bool IsValidStage(QuestGroupObject area, UserDataObject account) =>
+        QuestObject.GetQuestObject(Stage, Section) is { IsHidden: false } stage
+        && Difficulty >= 0 && !(Difficulty >= stage.levels?.Length) && QuestAccess.IsOpen(area, stage, account);
 }

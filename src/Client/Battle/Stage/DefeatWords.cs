@@ -1,0 +1,49 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
+using Vellmarch.Shared.Tables.Battle;
+
+namespace Vellmarch.Client.Battle.Stage;
+
+/// <summary>A lost battle in words: why it is lost, and what may help the next time.</summary>
+internal static class DefeatWords
+{
+    /// <summary>The number of remarks on playing that fit every defeat.</summary>
+    private const int Remarks = 5;
+
+    public static string Why(StageBattle battle)
+    {
+        if (!battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player))
+            return Caption.Get("Battle_lostAll");
+        if (battle.stageCommands is [.., { type: StageCommand.CommandType.TimeUp }])
+            return Caption.Get("Battle_lostTime");
+        return Neglected(battle) is var (type, values) ? StageGoals.DescribeLoss(type, values) + "."
+            : Caption.Get("Battle_lostTurns", $"{battle.gameState.TurnLimit}");
+    }
+
+    /// <summary>
+    /// What decides the stage helps more than strength. Strength is only missing far below the stage's level, or where nobody can play.
+    /// </summary>
+    public static string Hint(SceneController stage, IEnumerable<int> company)
+    {
+        (StageBattle battle, QuestObject quest) = (stage.Battle, stage.Battle.quest);
+        if ((quest.defeatHint != "" ? quest.defeatHint : quest.failedHint) is { Length: > 0 } idea)
+            return idea;
+        if (stage.Visit.Kind.Counts && StageGoals.AdviceFor(quest, stage.Visit.Difficulty, company) is { Length: > 0 } advice)
+            return advice;
+        return Caption.Get(quest.isAutoPlay ? "Battle_lostHint"
+            : stage.IsAuto ? "Battle_lostHint_auto"
+            : battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player) && Neglected(battle) is null ? "Battle_lostHint_turns"
+            : $"Battle_lostHint_{Random.Shared.Next(Remarks)}");
+    }
+
+    /// <summary>The condition by which the company had to protect something, and has not; null if it has.</summary>
+    private static (QuestConditionType Type, int[] Values)? Neglected(StageBattle battle)
+    {
+        foreach ((QuestConditionType type, int[] values) in battle.questConditions.Conditions)
+        {
+            if (StageGoals.IsDefence(type) && QuestCondition.CheckCondition(type, values, battle) == QuestCondition.Outcome.Lost)
+                return (type, values);
+        }
+        return null;
+    }
+}
