@@ -77,24 +77,17 @@ public sealed partial class BattleLogic
     public Foretold Foretell(Unit A, Point Apos, Unit B, int skillLV, Skill skill, BattleInfo info)
     {
         GetTriggerSkillByBuff(ref skill, A, B);
-        Battle.AliveTactics.IsOverForNow = Battle.AliveTactics.EndsWith(A, skill);
-        int hits = ProbeHitRate(A, B, skill);
-        List<EquippedBuff> coming = FindCertainBuffs(B, skill.buffIDs, skill.buffProb);
-        List<EquippedBuff> own = skill.affectType.Length > 0 ? [] : FindCertainBuffs(A, skill.sBuffIDs, skill.sBuffProb);
-        coming.ForEach(B.AddBuff);
-        own.ForEach(A.AddBuff);
-        try
-        {
-            ProbeResultValue(A, Apos, B, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
-            AnswerDamage(A, B, skill, info, Dice.OnlyCertain);
-            return new Foretold(info.Damage, hits, ProbeCriticalRate(A, B, skill, info), ProbeCounterRate(A, Apos, B, skill));
-        }
-        finally
-        {
-            own.ForEach(A.RemoveBuff);
-            coming.ForEach(B.RemoveBuff);
-            Battle.AliveTactics.IsOverForNow = false;
-        }
+        bool endsSong = Battle.AliveTactics.EndsWith(A, skill);
+        Unit actor = A.Imagine(endsSong), target = A == B ? actor : B.Imagine(endsSong);
+        int hits = ProbeHitRate(actor, target, skill);
+        List<EquippedBuff> coming = FindCertainBuffs(target, skill.buffIDs, skill.buffProb);
+        List<EquippedBuff> own = skill.affectType.Length > 0 ? [] : FindCertainBuffs(actor, skill.sBuffIDs, skill.sBuffProb);
+        coming.ForEach(target.AddBuff);
+        own.ForEach(actor.AddBuff);
+        ProbeResultValue(actor, Apos, target, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
+        AnswerDamage(actor, target, skill, info, Dice.OnlyCertain);
+        return new Foretold(
+            info.Damage, hits, ProbeCriticalRate(actor, target, skill, info), ProbeCounterRate(actor, Apos, target, skill));
     }
 
     /// <summary>
@@ -105,33 +98,23 @@ public sealed partial class BattleLogic
     /// <param name="first">The skill that they follow.</param>
     public int ForetellJoint(Unit A, IEnumerable<(Unit Unit, Skill Skill)> joining, Unit B, Skill first, BattleInfo info)
     {
+        bool endsSong = Battle.AliveTactics.EndsWith(A, first);
+        Unit target = B.Imagine(endsSong);
         int left = B.chasePoint, damage = 0;
-        List<EquippedBuff> broken = [];
-        Battle.AliveTactics.IsOverForNow = Battle.AliveTactics.EndsWith(A, first);
-        try
+        Wear(first);
+        foreach ((Unit friend, Skill skill) in joining)
         {
-            Wear(first);
-            foreach ((Unit friend, Skill skill) in joining)
-            {
-                damage += ProbeResultValue(friend, friend.gridPos, B, B.gridPos, EquipSkill.Unlearned, skill, false, info);
-                Wear(skill);
-            }
-            return damage;
+            damage += ProbeResultValue(
+                friend.Imagine(endsSong), friend.gridPos, target, B.gridPos, EquipSkill.Unlearned, skill, false, info);
+            Wear(skill);
         }
-        finally
-        {
-            broken.ForEach(B.RemoveBuff);
-            Battle.AliveTactics.IsOverForNow = false;
-        }
+        return damage;
 
         void Wear(Skill skill)
         {
-            bool isLast = left > 0 && left <= skill.TargetChaseDesc;
+            if (left > 0 && left <= skill.TargetChaseDesc)
+                FindCertainBuffs(target, B.breakBuff, odds: null).ForEach(target.AddBuff);
             left -= skill.TargetChaseDesc;
-            if (!isLast)
-                return;
-            broken = FindCertainBuffs(B, B.breakBuff, odds: null);
-            broken.ForEach(B.AddBuff);
         }
     }
 

@@ -23,10 +23,7 @@ public sealed class LiveTactics
     /// <summary>The turn in which the song began, by <see cref="GameState.Now"/>.</summary>
     public int ActiveTurn { get; private set; } = -1;
 
-    /// <summary>Set while a forecast looks at a moment after the song's end.</summary>
-    public bool IsOverForNow { get; set; }
-
-    public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0 && !IsOverForNow;
+    public bool isSinging => SongSKill is not null && UseUnit is not null && ActiveTurn >= 0;
 
     public bool IsSungBy(Unit unit) => isSinging && UseUnit == unit;
 
@@ -57,7 +54,7 @@ public sealed class LiveTactics
     /// <summary>Whether a song is on that affects the unit's side.</summary>
     public bool Reaches(Unit unit)
     {
-        if (!isSinging)
+        if (!isSinging || unit.HearsNoSong)
             return false;
         bool forFoes = SongSKill!.Has(Skill.Usage.Enemy);
         bool forFriends = SongSKill.Has(Skill.Usage.Teammate);

@@ -8,8 +8,8 @@ namespace Vellmarch.Battle.Rules;
 /// </summary>
 public sealed partial class Unit
 {
-    private readonly Dictionary<Property, (float Multiplier, float Adder)> buffPropertyDic = [];
-    private readonly Dictionary<int, Buff?> buffSkillBanDic = [];
+    private Dictionary<Property, (float Multiplier, float Adder)> buffPropertyDic = [];
+    private Dictionary<int, Buff?> buffSkillBanDic = [];
     private float? criticalRateFactor;
     private bool elementNeedCalculate = true;
     private Element cachedUnitElement;

@@ -142,6 +142,18 @@ public sealed partial class Unit(BattleLogic rules)
     /// <summary>A copy of the unit for previews; lists and other units are shared.</summary>
     public Unit CloneData() => (Unit)MemberwiseClone();
 
+    /// <summary>A copy for previews of a moment to come. It can get buffs of which the unit in the battle knows nothing.</summary>
+    /// <param name="isAfterSong">Whether the song on the field is over by then.</param>
+    internal Unit Imagine(bool isAfterSong)
+    {
+        Unit copy = CloneData();
+        (copy.buffs, copy.buffPropertyDic, copy.buffSkillBanDic) = ([.. buffs], new(buffPropertyDic), new(buffSkillBanDic));
+        copy.HearsNoSong = isAfterSong;
+        return copy;
+    }
+
+    internal bool HearsNoSong { get; private set; }
+
     [Flags]
     public enum MiscFlag
     {

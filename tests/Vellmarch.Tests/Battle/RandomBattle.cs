@@ -90,6 +90,8 @@ internal sealed class RandomBattle
         {
             (Unit other, Skill skill) = (Pick(battle.Units), Pick(unit.Skills).skill);
             battle.Rules.ProbeResultValue(unit, unit.gridPos, other, other.gridPos, 1, skill, isAI: random.Next(2) == 0, preview);
+            battle.Rules.Foretell(unit, unit.gridPos, other, 1, skill, preview);
+            battle.Rules.ForetellJoint(unit, battle.Rules.ProbeComboAttackers(unit, unit.gridPos, other, skill), other, skill, preview);
             battle.CanAim(unit, skill, other.gridPos);
             battle.CanWalk(unit, other.gridPos + new Point(1, 0));
             battle.Rules.GetShownBuffs(unit, []);

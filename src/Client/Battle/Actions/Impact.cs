@@ -1,10 +1,10 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using static Vellmarch.Skin.Numbers;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
-using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 using Role = Vellmarch.Battle.Happening.Role;
 
 namespace Vellmarch.Client.Battle.Actions;
@@ -71,8 +71,8 @@ internal sealed class Impact(SceneController stage)
         if (size > 1 && struck.Hit == 0)
             ActionCutscene.Spark("FX/Thud", act.Figure!.Object.Position);
         bool isFirst = struck.Hit == 0 && act.Acted.As is not (Role.Combo or Role.Chase or Role.Partner);
-        if (isFirst && WhyStrong(struck) is { Length: > 0 } why)
-            figure.Say(why, Palette.Gleam, NoteSize);
+        foreach ((string why, bool isStrong) in isFirst ? HitReasons.Of(struck.Element, struck.Terrain, struck.Class) : [])
+            figure.Say(why, isStrong ? Palette.Gleam : Palette.Mist, NoteSize);
         if (act.Manner == Manner.Blow)
             act.Figure?.Hold();
         figure.Wound(hurts: struck.Damage > 0, isDeadly);
@@ -104,10 +104,4 @@ internal sealed class Impact(SceneController stage)
     private string EffectOf(Happening.Struck struck, ShownAction act) => act.Acted.As == Role.Partner
         ? Caption.Get("DefenderBuffHitFX") is { Length: > 0 } own ? own : "FX/Hit/Hit1"
         : stage.Battle.Rules.Tables.GetSkill(struck.Skill)?.GetHitFX(act.Acted.Level) ?? "";
-
-    /// <summary>The reason for a strong hit, in words. A weak hit shows by its number alone.</summary>
-    private static string WhyStrong(Happening.Struck struck) =>
-        struck.Element == Relation.Overcome ? Caption.Get("unit_panel_element_1")
-        : struck.Terrain == Relation.Overcome ? Caption.Get("unit_panel_terrain_1")
-        : struck.Class == Relation.Overcome ? Caption.Get("unit_panel_class_1") : "";
 }

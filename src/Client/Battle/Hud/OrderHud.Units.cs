@@ -5,7 +5,6 @@ using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 using BattleResult = Vellmarch.Battle.Rules.BattleInfo.BattleResult;
-using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -80,25 +79,18 @@ public sealed partial class OrderHud
         }
         else
         {
-            List<(string, bool)> why = [];
-            Add("element", preview.ElementResult);
-            Add("terrain", preview.TerrainResult);
-            Add("class", preview.ClassesResult);
+            List<(string, bool)> why = [.. HitReasons.Of(preview.ElementResult, preview.TerrainResult, preview.ClassesResult)];
             string chances = isHeal ? "" : Caption.Get("Battle_chances", $"{told.Hits}", $"{told.Critical}");
             int all = isHeal ? told.Value : told.Value * skill.Hits, after = other.HP + (isHeal ? all : -all);
             if (joint > 0)
                 why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && told.Counters > 0)
                 why.Add((Caption.Get("Battle_counters", $"{(told.Counters * told.Hits + 99) / 100}"), false));
+            if (!isHeal && after <= 0 && stage.Battle.Rules.MaySpareLife(other, told.Value, skill.Hits))
+                why.Add((Caption.Get("Battle_maySurvive"), false));
             Forecast.Show(
                 all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
                 after > 0 ? Caption.Get("Battle_left", Written(Math.Min(after, other.MaxHP))) : "", chances, why);
-
-            void Add(string what, Relation relation)
-            {
-                if (relation != Relation.Balance)
-                    why.Add((Caption.Get($"unit_panel_{what}_{(int)relation}"), relation == Relation.Overcome));
-            }
         }
         Forecast.Stand(
             figure.Object, figure.Height, figure.BoxIn(stage.View.Camera).Width, stage.View.Camera,

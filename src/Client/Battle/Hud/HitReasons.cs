@@ -1,0 +1,12 @@
+using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
+
+namespace Vellmarch.Client.Battle.Hud;
+
+/// <summary>Why a hit is stronger or weaker than others, in words: before it in the forecast, and over whoever was struck.</summary>
+public static class HitReasons
+{
+    public static IEnumerable<(string Words, bool IsStrong)> Of(Relation element, Relation terrain, Relation match) =>
+        new[] { ("element", element), ("terrain", terrain), ("class", match) }
+            .Where(static reason => reason.Item2 != Relation.Balance)
+            .Select(static reason => (Caption.Get($"unit_panel_{reason.Item1}_{(int)reason.Item2}"), reason.Item2 == Relation.Overcome));
+}
