@@ -16,7 +16,7 @@ public sealed partial class StageSetUp
     /// <summary>How often other players' units, as enemies, can use each of the skills that they have learned.</summary>
     private const int EnemyUses = 3;
 
-    /// <summary>The turn in which an ally arrives by itself.</summary>
+    /// <summary>The turn in which a stranger arrives to help, where the stage names none.</summary>
     private const int AllyTurn = 2;
 
     private readonly IBattleData data;
@@ -153,7 +153,10 @@ public sealed partial class StageSetUp
         foreach (UnitSaveData.EquipSkillData skill in unit.skillIDs.Where(static skill => skill.num != EquipSkill.Unlimited))
             skill.num = BorrowedUses;
         if (!party.allyIsFriend)
-            (unit.where, unit.turn) = (Whereabouts.Coming, AllyTurn);
+        {
+            int? named = quest.events?.FirstOrDefault(static one => one.eventID == Event.AllyArrives)?.onTurn;
+            (unit.where, unit.turn) = (Whereabouts.Coming, named > 0 ? named.Value : AllyTurn);
+        }
         Add(unit);
     }
 

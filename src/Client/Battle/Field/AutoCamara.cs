@@ -65,6 +65,9 @@ public sealed class AutoCamara : Component
     /// <summary>The areas that the interface always covers. Nothing important should lie behind them.</summary>
     public Func<IEnumerable<Box>> Covered { get; set; } = static () => [];
 
+    /// <summary>Areas where words come and go. The field may lie behind them, but not what the view is led to.</summary>
+    public Func<IEnumerable<Box>> Written { get; set; } = static () => [];
+
     /// <summary>Whether the player has dragged the view since the press, so that its release is no click.</summary>
     public bool WasDragged { get; private set; }
 
@@ -144,7 +147,7 @@ public sealed class AutoCamara : Component
     {
         Vector2 seen = See(point, lookAtPos, angle), head = See(point + new Vector3(0, HeadHeight, 0), lookAtPos, angle);
         Vector2 way = seen - FreeMiddle;
-        Box[] bars = [.. Covered()];
+        Box[] bars = [.. Covered(), .. Written()];
         float part = 0;
         while (part < 1 && !IsVisible(seen - way * part, head - way * part))
             part = Math.Min(1, part + 0.1f);

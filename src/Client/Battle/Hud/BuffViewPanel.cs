@@ -56,7 +56,7 @@ public sealed class BuffViewPanel : GlassPanel
                 : effect.IsGood ? Palette.Jade.Lighter(0.5f) : Palette.Coral.Lighter(0.4f);
             text.Text = effect.Text;
             string turns = effect.Turns <= 0 ? ""
-                : effect.IsSkill ? Caption.Get("Battle_skillRest", $"{effect.Turns}") : Caption.Get("BuffLeftTurn") + $"{effect.Turns}";
+                : effect.IsSkill ? Caption.Get("Battle_readyIn", $"{effect.Turns}") : Caption.Get("BuffLeftTurn") + $"{effect.Turns}";
             rest.Text = string.Join("   ", new[] { effect.From, turns }.Where(static part => part != ""));
         }
     }

@@ -89,7 +89,8 @@ public sealed partial class SceneController : Component, IEffectStage
         Hud = Legions is null ? new OrderHud(this) : new LegionBattleHud(this, Legions);
         Actions = new ActionCutscene(this);
         // The line above the keys would hide what lies there, such as a chest.
-        View.Covered = () => Legions is null ? Hud.Bars.Append(Hud.Hint.WorldBox) : Hud.Bars;
+        View.Covered = () => Hud.Bars;
+        View.Written = () => Legions is null ? [Hud.Hint.WorldBox] : [];
     }
 
     /// <summary>The current battle scene; null if there is none.</summary>

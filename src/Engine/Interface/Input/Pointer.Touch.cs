@@ -66,7 +66,8 @@ public static partial class Pointer
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restHere = Pause.Of(DoubleClick);
+    public static void RestHere(double seconds = DoubleClick) =>
+        restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, seconds));
 
     /// <summary>
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
