@@ -33,7 +33,7 @@ public sealed partial class BattleLogic
     }
 
     /// <summary>
-    /// Whether a unit may survive some equal hits that should fell it. Luck leaves it one point of health, so it only helps at the last one.
+    /// Whether a unit may survive equal hits that should fell it. Luck leaves it one point of health, so it only helps at the last one.
     /// </summary>
     public bool MaySpareLife(Unit B, int damage, int hits) =>
         B.HP - damage * (hits - 1) > 1 && B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny).SumOfOdds(Battle.mode) > 0;

@@ -63,9 +63,10 @@ public static class StageGoals
     /// <param name="won">After a victory: which of them were met.</param>
     public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null)
     {
+        string low = IsDaring(quest, difficulty) ? "LevelBonusCondition_QC_dare" : "LevelBonusCondition_QC";
         return
         [
-            .. Bonus(IsDaring(quest, difficulty) ? "LevelBonusCondition_QC_dare" : "LevelBonusCondition_QC", quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
+            .. Bonus(low, quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
             .. Bonus("Turns_QC", quest.turnBonusThres, quest.turnBonusRewardIDs, won?.IsFast),
             .. quest.exps.At(difficulty) > 0
                 ? (Goal[])[new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), MetOf(won?.IsUnhurt))] : [],
