@@ -60,7 +60,7 @@ public sealed class CutIns(SceneController stage)
     private IEnumerator Play()
     {
         stage.SetUnitPanelVisbility(false);
-        yield return stage.Hud.CutIn.Play();
+        yield return stage.Hud.CutIn.Play(stage.IsSkipping);
         stage.SetUnitPanelVisbility(true);
     }
 }

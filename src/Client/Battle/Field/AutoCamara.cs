@@ -211,13 +211,19 @@ public sealed class AutoCamara : Component
     }
 
     /// <summary>
-    /// Shows an action from as close as possible. The player's own view is kept, and returns with <see cref="ZoomBack"/>.
+    /// Shows an action from as close as possible. The player's own view is kept, and returns with <see cref="ZoomBack"/>. In fast battles
+    /// it stays if it shows the action: it would go to and fro with each blow.
     /// </summary>
     /// <param name="places">The places of the units involved.</param>
     /// <param name="share">The smallest part of the usual view to show.</param>
     public void Zoom(IReadOnlyCollection<Vector3> places, float share)
     {
         Vector2[] seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
+        if (Calm.IsNeeded && Array.TrueForAll(seen, Screen.Visible.Inset(CalmMargin).Contains))
+        {
+            ZoomBack();
+            return;
+        }
         (Vector2 low, Vector2 high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
         float needed = angle * Math.Max(
             (high.X - low.X + Around) / Screen.Visible.Width, (high.Y - low.Y + Around) / Screen.Visible.Height);

@@ -13,15 +13,13 @@ public sealed class UnitCutScene : Widget
 
     private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1800, Start = -340;
 
-    /// <summary>
-    /// Real seconds for which the field stays shaded after a cut-in: if the next one follows at once, the window would flash in between.
-    /// </summary>
-    private const float Lull = 0.3f;
+    /// <summary>Real seconds that a cut-in takes at least in a fast battle. Legions begin with several, which would flicker.</summary>
+    private const float Least = 0.5f;
 
     private readonly Sprite field, light;
     private readonly MyUnitSprite face;
     private readonly Picture stage;
-    private readonly Widget shade, band, sweep, words;
+    private readonly Widget sweep, words;
     private readonly Label title, info;
 
     /// <summary>The scene that the unit acts; null for a portrait.</summary>
@@ -29,10 +27,9 @@ public sealed class UnitCutScene : Widget
 
     public UnitCutScene()
     {
-        (Width, Height) = (Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(shade = new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f, Alpha = 0 });
-        Children.Add(band = new Widget { Name = "band", Size = Vector2.Zero });
-        band.Children.Add(sweep = new Widget
+        (Width, Height, Alpha) = (Screen.LayoutWidth, Screen.LayoutHeight, 0);
+        Children.Add(new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f });
+        Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,
             Children =
@@ -45,7 +42,7 @@ public sealed class UnitCutScene : Widget
                 new Sprite { SpriteName = "sweep.edge", Width = Long, Height = Band, Position = new Vector2(Start, 0) },
             },
         });
-        band.Children.Add(new Panel
+        Children.Add(new Panel
         {
             Name = "window", Clips = true, Size = Window, Position = new Vector2(-310, (Window.Y - Band) / 2),
             Children =
@@ -55,7 +52,7 @@ public sealed class UnitCutScene : Widget
                 (stage = new Picture { Name = "stage", Size = Window, Fading = 120 }),
             },
         });
-        band.Children.Add(words = new Widget
+        Children.Add(words = new Widget
         {
             Name = "words", Size = Vector2.Zero,
             Children =
@@ -93,21 +90,24 @@ public sealed class UnitCutScene : Widget
 
     private void Write(int element, string titleTC, string infoTC)
     {
+        scene?.Object.Destroy();
         SKColor color = Palette.OfElement(element);
         (field.Color, light.Color) = (color.Darker(0.12f), color.Lighter(0.6f));
         (title.Text, info.Text) = (titleTC, infoTC);
     }
 
     /// <summary>Shows the cut-in. A press ends it at once.</summary>
-    public IEnumerator Play()
+    /// <param name="isCovered">Whether nobody sees it behind the curtain, so that it needs no time.</param>
+    public IEnumerator Play(bool isCovered = false)
     {
         if (scene is null)
             SystemSFX.Play("SFX/Whoop");
         this.Show();
-        band.Alpha = 0;
+        // In a fast battle it takes the place of one that has just ended, so that the bright field does not flash in between.
+        if (!Calm.IsNeeded)
+            Alpha = 0;
         face.Position = face.Position with { X = 0 };
-        band.FadeTo(1, 0.1f);
-        shade.FadeTo(1, 0.1f);
+        this.FadeTo(1, 0.1f);
         sweep.Position = new Vector2(Way, 0);
         sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         words.Position = new Vector2(Way, 0);
@@ -117,12 +117,18 @@ public sealed class UnitCutScene : Widget
         scene?.Object.Spawn();
         // The press that has led to it does not end it.
         int began = Clock.Frame;
-        for (float passed = 0; !(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began; passed += Clock.Delta)
+        float least = Calm.IsNeeded && !isCovered ? Least * Clock.Scale : 0;
+        for (float passed = 0; passed < least || (!(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began);
+            passed += Clock.Delta)
             yield return null;
-        Tween light = shade.FadeTo(0, Comes / 2).Then(this.Hide);
-        if (Clock.Scale > 1)
-            (light.InRealTime, light.Delay) = (true, Lull);
-        yield return band.FadeTo(0, Comes / 2);
+        Tween end = this.FadeTo(0, Comes / 2).Then(Leave).Calmly();
+        if (!Calm.IsNeeded)
+            yield return end;
+    }
+
+    private void Leave()
+    {
+        this.Hide();
         scene?.Object.Destroy();
     }
 }
