@@ -43,7 +43,9 @@ public sealed class GridAStar
     }
 
     /// <summary>The cells from one to another, both included; null when there is no way.</summary>
-    /// <param name="side">The side to move: units of other sides block the way, except on the last cell.</param>
+    /// <param name="side">
+    /// The side to move: units of other sides block the way, except on the last cell. For <see cref="Faction.Invalid"/> all others do.
+    /// </param>
     /// <param name="ego">The unit that walks, in the manner of its class; it prefers ways around other units.</param>
     /// <param name="moveType">The manner of moving when no unit is given.</param>
     public List<Point>? Search(Point start, Point end, Faction side, Unit? ego, Unit.Type moveType = Unit.Type.None)
@@ -69,7 +71,7 @@ public sealed class GridAStar
                 if (!IsPassable(cell, neighbour, moveType) || states[board.IndexOf(neighbour)] == State.Closed)
                     continue;
                 Unit? there = field.GetUnit(neighbour);
-                if (there is not null && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight)
+                if (there is not null && there != ego && neighbour != end && moveType is not (Unit.Type.Lancer or Unit.Type.Knight)
                     && there.GetFaction() != side)
                     continue;
                 Reach(neighbour, current, costs[current] + 1 + (ego is not null && there is not null ? Crowd : 0));

@@ -47,8 +47,8 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// The cells on which the acting unit could end a walk now: first those that fewest foes reach, then those with fewest foes beside them
-    /// and on good ground, of these the nearest. Plans keep the first of equally good cells.
+    /// The cells on which the acting unit could end a walk now: first those that fewest foes reach, then clean ground, then
+    /// those with fewest foes beside them, of these the nearest. Plans keep the first of equally good cells.
     /// </summary>
     private List<Point> GetMoveCells(Unit ego)
     {
@@ -60,22 +60,22 @@ public sealed partial class AI
             threats.Add((foe, foe.MOV + attacks.Select(static one => one.skill.Range).DefaultIfEmpty().Max()));
         }
         field.LightUpWay(ego, lit);
-        // Nobody goes or stays where the ground takes all their attacks away, unless there is no other cell.
-        if (lit.Exists(cell => !IsBarren(ego, cell)))
-            lit.RemoveAll(cell => IsBarren(ego, cell) && !currentNote.targetCells.Contains(cell));
         moveCells.AddRange(
-            lit.OrderBy(CountFoesInReach).ThenBy(CountFoesBeside).ThenBy(IsHarmful).ThenBy(ego.gridPos.ManhattanDistance));
+            lit.OrderBy(CountFoesInReach).ThenBy(IsHarmful).ThenBy(CountFoesBeside).ThenBy(ego.gridPos.ManhattanDistance));
+        // Nobody ends a walk where the ground takes all their blows, but to reach a goal, or where there is no other cell.
+        List<EquipSkill> blows = ego.Skills.FindAll(static one => one.skill.Has(Skill.Usage.Damage));
+        if (blows.Count > 0 && !moveCells.TrueForAll(IsBarren))
+            moveCells.RemoveAll(cell => IsBarren(cell) && !currentNote.targetCells.Contains(cell));
         return moveCells;
+
+        bool IsBarren(Point cell) => HasGround(cell, buff => blows.TrueForAll(one => Unit.Bans(buff, one.skill)));
     }
 
-    private bool IsHarmful(Point cell) => GetGround(cell).Any(static buff => buff.effectType == Buff.EffectType.debuff);
+    private bool IsHarmful(Point cell) => HasGround(cell, static buff => buff.effectType == Buff.EffectType.debuff);
 
-    private bool IsBarren(Unit ego, Point cell) => GetGround(cell).Any(
-        buff => buff.type == Buff.Type.InvalidateSkillType && ego.Skills.TrueForAll(
-            equipped => !equipped.skill.Has(Skill.Usage.Damage) || buff.invalidSkillType.Holds((int)equipped.skill.skillType)));
-
-    /// <summary>What the ground of a cell does to whoever stands there.</summary>
-    private IEnumerable<Buff> GetGround(Point cell) => battle.Zones.GetBuffs(cell).Select(battle.Rules.Tables.GetBuff).OfType<Buff>();
+    /// <summary>Whether the ground of a cell gives such a buff to those who stand there.</summary>
+    private bool HasGround(Point cell, Predicate<Buff> which) =>
+        battle.Zones.GetBuffs(cell).Any(id => battle.Rules.Tables.GetBuff(id) is { } buff && which(buff));
 
     private int CountFoesBeside(Point cell) => threats.Count(one => one.Foe.DistanceTo(one.Foe.gridPos, cell) == 1);
 

@@ -68,11 +68,9 @@ public sealed partial class AI
         bool isMelee = skills.Exists(index => ego.Skills[index].skill.Range == 1);
         int distance = isMelee ? 1 : last.Range + (last.Pattern == Skill.AttackPattern.BombAE ? last.EffectedRange : 0);
         bool isLine = !isMelee && last.Pattern is Skill.AttackPattern.LineAE or Skill.AttackPattern.LineVAE;
+        // Too near to a foe, whoever only strikes from afar is helpless, and in the way of others.
         int nearest = skills.Min(index => ego.Skills[index].skill.GetRange().Min);
-        // Beside a foe, whoever only strikes from afar is helpless, and in the way of others.
-        List<Point> useful = cells.FindAll(cell => !foes.Exists(foe => foe.DistanceTo(foe.gridPos, cell) < nearest));
-        if (useful.Count > 0)
-            cells = useful;
+        cells = cells.FindAll(cell => !foes.Exists(foe => foe.DistanceTo(foe.gridPos, cell) < nearest));
         int least = Unreachable;
         foreach ((Unit foe, List<Point> way) in FindWays(ego, foes, distance))
         {
@@ -86,38 +84,37 @@ public sealed partial class AI
                     (currentNote.moveTo, least) = (cell, score);
             }
         }
-        if (currentNote.HasMoveTarget)
-            return;
-        cells = cells.FindAll(cell => cell.ManhattanDistance(foes[0].gridPos) >= nearest);
-        if (cells.Count > 0)
+        if (!currentNote.HasMoveTarget && cells.Count > 0)
             currentNote.moveTo = cells.MinBy(cell => cell.ManhattanDistance(foes[0].gridPos));
     }
 
-    /// <summary>The ways to the foes. Those whom friends surround count only when there is no way to any other.</summary>
+    /// <summary>
+    /// The ways to the foes. Where friends hold all cells at the end of one, from which the unit could strike, it leads round them. If that
+    /// costs more than a turn, the foe is left to them, unless there is no other.
+    /// </summary>
+    /// <param name="distance">From how far the unit strikes.</param>
     private List<(Unit Foe, List<Point> Way)> FindWays(Unit ego, List<Unit> foes, int distance)
     {
-        List<(Unit, List<Point>)> direct = [], open = [];
+        List<(Unit, List<Point>)> all = [], open = [];
         foreach (Unit foe in foes)
         {
             if (paths.Search(ego.gridPos, foe.gridPos, ego.GetFaction(), ego) is not { } way)
                 continue;
-            direct.Add((foe, way));
-            // Where friends hold all cells from which the unit could strike, it goes round them, if that costs a turn at most.
-            bool isClosed = way.Count > distance + 1
+            all.Add((foe, way));
+            bool isTaken = way.Count > distance + 1
                 && way[^(distance + 1)..^1].TrueForAll(cell => field.GetUnit(cell) is { } there && there != ego);
-            List<Point>? best = isClosed ? paths.Search(ego.gridPos, foe.gridPos, Faction.Invalid, ego) : way;
-            if (best?.Count <= way.Count + ego.MOV)
-                open.Add((foe, best));
+            List<Point>? free = isTaken ? paths.Search(ego.gridPos, foe.gridPos, Faction.Invalid, ego) : way;
+            if (free?.Count <= way.Count + ego.MOV)
+                open.Add((foe, free));
         }
-        return open.Count > 0 ? open : direct;
+        return open.Count > 0 ? open : all;
     }
 
     /// <summary>Whether the walk from a cell to a way is as short as it looks, without a cliff or water between them.</summary>
     private bool IsBeside(Unit ego, Point cell, List<Point> way)
     {
         Point nearest = way.MinBy(cell.ManhattanDistance);
-        List<Point>? walk = paths.Search(cell, nearest, ego.GetFaction(), null, (Unit.Type)(ego.ClassRow?.type ?? 0));
-        return walk?.Count <= cell.ManhattanDistance(nearest) + 1;
+        return paths.Search(cell, nearest, ego.GetFaction(), ego)?.Count <= cell.ManhattanDistance(nearest) + 1;
     }
 
     /// <summary>

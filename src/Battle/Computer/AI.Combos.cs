@@ -58,16 +58,18 @@ public sealed partial class AI
     /// <param name="Foes">How many enemies could attack the unit there.</param>
     private readonly record struct Position(Point Cell, Strike Strike, int Friends, int Foes)
     {
+        private bool CanStrike => Friends > 0;
+
         private bool IsSafe => Friends >= Foes;
 
         /// <summary>
-        /// Whoever can strike does, or wary foes would run until the time is over. Then safe positions come first, by most allies; exposed
-        /// ones are compared by fewest enemies.
+        /// Positions from which the unit can strike come first, or it would run until the time is over. Then safe ones do, by most allies;
+        /// exposed ones are compared by fewest enemies.
         /// </summary>
         public bool IsBetter(Position than)
         {
-            if (Strike.Skill < 0 != than.Strike.Skill < 0)
-                return than.Strike.Skill < 0;
+            if (CanStrike != than.CanStrike)
+                return CanStrike;
             if (IsSafe != than.IsSafe)
                 return IsSafe;
             (int gain, int relief) = (Friends - than.Friends, than.Foes - Foes);

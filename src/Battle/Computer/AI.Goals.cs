@@ -10,7 +10,8 @@ public sealed partial class AI
 {
     /// <summary>
     /// Sets the goals: the enemy attacks what the player must protect; the player's side goes for the units it must defeat and the cells it
-    /// must take. Of the player's own units, only the one nearest to such a cell goes there, and whoever can win the battle by it.
+    /// must take. Of the player's own units, only the one nearest to such a cell goes there, or whoever can take the last one. Nobody walks
+    /// past foes to a cell that is still too far: who can strike does that first.
     /// </summary>
     private void SetupAITargets(Unit ego)
     {
@@ -39,36 +40,24 @@ public sealed partial class AI
         }
         if (!isOwn || currentNote.targetCells.Count == 0)
             return;
-        if (StrikesFirst(ego))
+        if (!GetMoveCells(ego).Exists(currentNote.targetCells.Contains) && FindBestStand(ego, GetAttackSkills(ego)).IsValid)
             currentNote.targetCells.Clear();
         else
             currentNote.targetUnits.Clear();
-    }
-
-    /// <summary>
-    /// Whether the unit cannot take its cell yet, but strike a foe: nobody walks alone past their foes to a cell that they hold.
-    /// </summary>
-    private bool StrikesFirst(Unit ego)
-    {
-        if (GetMoveCells(ego).Exists(currentNote.targetCells.Contains))
-            return false;
-        bool canStrike = FindBestStand(ego, GetAttackSkills(ego)).IsValid;
         currentNote.ClearSkill();
-        return canStrike;
     }
 
-    /// <summary>
-    /// Whether of all units that do not stand on another of these cells, this one is the nearest, or can take the last cell.
-    /// </summary>
+    /// <summary>Whether the unit is the nearest of all that do not stand on another of these cells, or can take the last one.</summary>
     private bool IsKeeperOf(Unit ego, Point cell, Point[] all)
     {
         IEnumerable<Unit> free = battle.Units.Where(
             unit => unit.HP > 0 && unit.Side == ego.Side && (unit.gridPos == cell || !all.Contains(unit.gridPos)));
         if (free.MinBy(unit => unit.gridPos.ManhattanDistance(cell)) == ego)
             return true;
-        field.LightUpWay(ego, lit);
-        return lit.Contains(cell) && Array.TrueForAll(
+        bool isLast = Array.TrueForAll(
             all, other => other == cell || (field.GetUnit(other) is { } there && there != ego && there.IsFriendly(ego)));
+        field.LightUpWay(ego, lit);
+        return isLast && lit.Contains(cell);
     }
 
     /// <summary>
@@ -86,7 +75,10 @@ public sealed partial class AI
         for (int i = goals.Count - 1; i >= 0 && !currentNote.HasMoveTarget; i--)
         {
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
-                currentNote.moveTo = cells.MinBy(cell => (!IsBeside(ego, cell, way), EnemyAI.CalculateScoreAdvPath(cell, way, 0)));
+            {
+                currentNote.moveTo = cells.OrderBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0)).ToList().Find(
+                    cell => IsBeside(ego, cell, way));
+            }
         }
         // Without a way, whoever closes it is the goal.
         if (!currentNote.HasMoveTarget)

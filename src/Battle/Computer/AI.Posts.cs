@@ -35,13 +35,18 @@ public sealed partial class AI
         return lit.Where(cell => open.Contains(cell)).OrderBy(ego.gridPos.ManhattanDistance).FirstOrDefault(Point.None);
     }
 
-    private bool IsThreat(Unit foe, Point cell) =>
-        foe.HP > 0 && foe.GetFaction() != Faction.Player
-        && (TypeOf(foe) == AIType.Driven || foe.gridPos.ManhattanDistance(cell) <= Near)
-        && CanStepOn(foe, cell, foe.ClassRow?.type == (int)Unit.Type.Lancer ? Unit.Type.Lancer : Unit.Type.Knight);
+    private bool IsThreat(Unit foe, Point cell)
+    {
+        if (foe.HP < 1 || foe.GetFaction() == Faction.Player
+            || (TypeOf(foe) != AIType.Driven && foe.gridPos.ManhattanDistance(cell) > Near))
+            return false;
+        // Those who stand in its way may leave before it comes.
+        field.LightUpCells(
+            foe.gridPos, new Point(0, foe.MOV), foe.Team, foe.GetMoveOptionFlag() | GridSelectionFlag.IgnoreEnemy, null, lit);
+        return lit.Contains(cell);
+    }
 
-    /// <param name="manner">How it walks. Of a foe those count who cross others, since whoever stands in the way may leave first.</param>
-    private bool CanStepOn(Unit unit, Point cell, Unit.Type manner = Unit.Type.None) =>
+    private bool CanStepOn(Unit unit, Point cell) =>
         unit.gridPos.ManhattanDistance(cell) <= unit.MOV
-        && paths.Search(unit.gridPos, cell, unit.GetFaction(), null, manner) is { } way && way.Count <= unit.MOV + 1;
+        && paths.Search(unit.gridPos, cell, unit.GetFaction(), null) is { } way && way.Count <= unit.MOV + 1;
 }

@@ -72,8 +72,8 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// Compares by what fells a foe, then by priority; above 0 when the first is better. No skill that runs out, or has to rest and does no
-    /// more, is used on somebody whom another one fells as well.
+    /// Compares by what fells a foe, then by priority; above 0 when the first is better. Of two skills that fell somebody, the one that
+    /// costs more has to do more.
     /// </summary>
     private static int Compare(Unit ego, Choice choice, Choice than)
     {
@@ -82,14 +82,14 @@ public sealed partial class AI
         if (choice.Fells != than.Fells)
             return choice.Fells ? 1 : -1;
         (EquipSkill one, EquipSkill other) = (ego.Skills[choice.Skill], ego.Skills[than.Skill]);
-        bool isFree = one.Num == EquipSkill.Unlimited;
-        if (choice.Fells && isFree != (other.Num == EquipSkill.Unlimited))
-            return isFree ? 1 : -1;
-        bool rests = one.skill.CDTime > 0;
-        if (choice.Fells && rests != other.skill.CDTime > 0 && (rests ? choice.Score <= than.Score : than.Score <= choice.Score))
-            return rests ? -1 : 1;
+        int saved = CostOf(other).CompareTo(CostOf(one));
+        if (choice.Fells && saved != 0 && choice.Score.CompareTo(than.Score) != -saved)
+            return saved;
         return one.skill.ComparePriority(other.skill);
     }
+
+    /// <summary>What it costs to use a skill: 2 when it runs out, 1 when it has to rest afterwards, else nothing.</summary>
+    private static int CostOf(EquipSkill equipped) => equipped.Num != EquipSkill.Unlimited ? 2 : equipped.skill.CDTime > 0 ? 1 : 0;
 
     /// <summary>Plans the attack that should do most damage from where the unit will stand.</summary>
     private void AttackEnemyByDamage(Unit ego)
@@ -119,9 +119,14 @@ public sealed partial class AI
 
     private void Plan(Strike strike) => (currentNote.skillTarget, currentNote.skillToUseIndex) = (strike.Target, strike.Skill);
 
-    /// <summary>Compares by score, then prefers the stronger skill.</summary>
-    private static bool IsBetter(Unit ego, Strike strike, Strike than) =>
-        strike.Score > than.Score || (strike.Score == than.Score && GetStrongerSkillIdx(ego, than.Skill, strike.Skill) != than.Skill);
+    /// <summary>Compares by score, then prefers the skill that costs less, then the stronger one.</summary>
+    private static bool IsBetter(Unit ego, Strike strike, Strike than)
+    {
+        if (strike.Score != than.Score || than.Skill < 0)
+            return strike.Score >= than.Score;
+        int saved = CostOf(ego.Skills[than.Skill]) - CostOf(ego.Skills[strike.Skill]);
+        return saved > 0 || (saved == 0 && GetStrongerSkillIdx(ego, than.Skill, strike.Skill) != than.Skill);
+    }
 
     private List<int> GetAttackSkills(Unit ego) =>
         GetSkills(ego, equipped => IsReady(ego, equipped) && equipped.skill.Has(Skill.Usage.Damage));

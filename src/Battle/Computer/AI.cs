@@ -52,14 +52,11 @@ public sealed partial class AI
         field.Place(battle.Units, battle.props);
         ClearTempData();
         currentNote.Clear();
-        SetupAITargets(ego);
         // Whoever has to stay on a cell plans as always, but only from there.
         Point post = FindPost(ego);
         if (post.IsValid)
-        {
-            moveCells.Clear();
             moveCells.Add(post);
-        }
+        SetupAITargets(ego);
         TestAI.Evaluate(ego, passed);
         if (post.IsValid && !currentNote.HasMoveTarget)
             currentNote.moveTo = post;

@@ -189,7 +189,8 @@ public sealed partial class Unit
         return null;
     }
 
-    private static bool Bans(Buff buff, Skill skill) =>
+    /// <summary>Whether nobody who has the buff can use the skill.</summary>
+    public static bool Bans(Buff buff, Skill skill) =>
         buff.type == Buff.Type.InvalidateSkillType
         && (buff.invalidSkillType.Holds((int)skill.skillType) || buff.paramList.Holds(skill.id));
 

@@ -18,11 +18,14 @@ public class MannersTests
 {
     private const int KindOfPupil = 50;
 
-    /// <summary>An attack, a stronger one, a ranged one, one with an area, healing, a buff for allies, a song and a summoning.</summary>
+    /// <summary>
+    /// An attack, a stronger one, one that has to rest, a ranged one, one with an area, healing, a buff for allies, a song and a summoning.
+    /// </summary>
     private static readonly Dictionary<char, SkillDataObject> Skills = new()
     {
         ['b'] = Attack(1, Skill.Type.BattleTech, range: 1),
         ['m'] = Attack(2, Skill.Type.BattleTech, range: 1, power: 2000, SkillBehaviour.Priority1),
+        ['d'] = Attack(9, Skill.Type.BattleTech, range: 1, power: 2000, SkillBehaviour.Priority1, static blow => blow.CDTime = 3),
         ['s'] = Attack(3, Skill.Type.Archery, range: 3, with: static shot => shot.isReduceMelee = true),
         ['x'] = Attack(4, Skill.Type.Alchemy, range: 3, with: static flask =>
             (flask.pattern, flask.effectedRange) = (Skill.AttackPattern.BombAE, 1)),
@@ -44,6 +47,18 @@ public class MannersTests
 
     // Who falls doesn't strike back: that is worth more than damage.
     [InlineData(AIType.Aggresive, "b", "e.u.r...", "e..u!... b")]
+
+    // A skill that has to rest is saved for those whom a plain blow doesn't fell.
+    [InlineData(AIType.Aggresive, "bd", "u..r....", "..u!.... b")]
+    [InlineData(AIType.Aggresive, "bd", "u..e....", "..u!.... d")]
+
+    // Goes round friends who hold the cell before a foe. If that takes too long, it leaves the foe to them.
+    [InlineData(AIType.Aggresive, "b", "u..fe... ........", "...fe... ..u.....")]
+    [InlineData(AIType.Aggresive, "b", "u...fe###### .########### ...........t", "....fe###### .########### .u.........t")]
+
+    // Who only shoots keeps off foes, whether it can shoot now or not.
+    [InlineData(AIType.Aggresive, "s", "uff.e...", "uff.e...")]
+    [InlineData(AIType.Aggresive, "s", "tu..e... ........", "t.u.!... ........ s")]
 
     // Passive: waits until an enemy comes near, and sings or summons meanwhile.
     [InlineData(AIType.Passive, "b", "u....e...", "u....e...")]
@@ -70,14 +85,17 @@ public class MannersTests
     [InlineData(AIType.Driven, "b", "..e..k... u........", "..e..k... ...u.....")]
     [InlineData(AIType.Driven, "b", "u..e...k.", "..u!...k. b")]
 
-    // Combo: attacks where an ally can join in.
+    // Combo: attacks where an ally can join in, and alone rather than not at all.
     [InlineData(AIType.EscapeCombo, "b", ".e... u.... ...ef", ".e... ..... ..u!f b")]
+    [InlineData(AIType.EscapeCombo, "b", "....u...e ........e", ".......u! ........e b")]
     public void Manners(AIType type, string skills, string map, string expected, int health = 100) =>
         Assert.Equal(expected, Play(type, BehaviourType.DamageDealer, skills, map, health));
 
     /// <summary>Units that choose skills by their type, in different roles.</summary>
     [Theory]
     [InlineData(BehaviourType.DamageDealer, "bm", "u...e...", "...u!... m")]
+    [InlineData(BehaviourType.DamageDealer, "bd", "u...e...", "...u!... d")]
+    [InlineData(BehaviourType.DamageDealer, "bd", "u...r...", "...u!... b")]
     [InlineData(BehaviourType.DamageDealer, "bg", "u....... ...f...e", "...!.... ...f...e g")]
     [InlineData(BehaviourType.DamageDealer, "bo", "u....... ...f...e", "!....... ...f...e o")]
     [InlineData(BehaviourType.DamageDealer | BehaviourType.Defense, "b", "u....... ...f...e", "........ ..uf...e")]
@@ -114,6 +132,7 @@ public class MannersTests
     [Theory]
     [InlineData("..A..c.... ..B.......", true)]
     [InlineData("..A......c ..B.......", false)]
+    [InlineData("..AB.c....", true)]
     public void One_of_the_players_units_stays_on_the_cell_that_a_foe_could_take(string map, bool stays)
     {
         Skirmish skirmish = new(map);
@@ -123,6 +142,30 @@ public class MannersTests
         AI computer = new(skirmish.Battle);
         Assert.Equal(stays, computer.Decide(skirmish['A'])[0].type != StageCommand.CommandType.Move);
         Assert.Equal(StageCommand.CommandType.Move, computer.Decide(skirmish['B'])[0].type);
+    }
+
+    /// <summary>The player's side wins on a cell of the first row. B takes it though A is nearer, but passes no foe from afar.</summary>
+    [Theory]
+    [InlineData("A...B.. ....c..", 1, StageCommand.CommandType.Move, 1, 0)]
+    [InlineData("A...B.... ....c....", 8, StageCommand.CommandType.Skill, 4, 1)]
+    public void Whoever_can_take_the_cell_that_wins_does(string map, int goal, StageCommand.CommandType expected, int x, int y)
+    {
+        Skirmish skirmish = new(map);
+        (skirmish.Quest.conditionTypes, skirmish.Quest.conditions) = ([QuestConditionType.OccupySpot], [new() { list = [goal, 0] }]);
+        StageCommand order = new AI(skirmish.Battle).Decide(skirmish['B'])[0];
+        Assert.Equal((expected, new Point(x, y)), (order.type, order.Cell));
+    }
+
+    [Fact]
+    public void Nobody_ends_a_walk_where_the_ground_takes_their_blows()
+    {
+        const int Quiet = 8;
+        Buff ban = new() { id = Quiet, type = Buff.Type.InvalidateSkillType, invalidSkillType = [(int)Skill.Type.BattleTech] };
+        Skirmish skirmish = new("A..b....", Make.Tables(buffs: [ban], skills: [Skirmish.Attack(Skirmish.Blow)]));
+        skirmish.Kind('A').UnitType = (int)BehaviourType.DamageDealer;
+        Point beside = new(2, 0);
+        skirmish.Battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [Quiet] }, beside, [beside]) { buffTurn = 3 });
+        Assert.Equal(new Point(1, 0), new AI(skirmish.Battle).Decide(skirmish['A'])[0].Cell);
     }
 
     private static SkillDataObject Attack(
