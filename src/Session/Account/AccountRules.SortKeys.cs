@@ -13,6 +13,8 @@ public static partial class AccountRules
 
     private static int sortKey;
 
+    static AccountRules() => Engine.Loop.AddReset(static () => sortKey = 0);
+
     extension(UserDataObject)
     {
         /// <summary>The word behind a caption; empty for an unknown one.</summary>

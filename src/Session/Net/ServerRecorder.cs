@@ -1,3 +1,4 @@
+using Vellmarch.Engine;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
@@ -9,6 +10,8 @@ public static class ServerRecorder
     private const string FILE = "serverrecords.txt";
 
     private static List<Record>? records;
+
+    static ServerRecorder() => Loop.AddReset(static () => records = null);
 
     public sealed class Record
     {

@@ -15,7 +15,7 @@ public static partial class ServerUtil
     {
         sessions.Clear();
         unheard.Clear();
-        underWay = 0;
+        (underWay, trouble) = (0, "");
     });
 
     /// <summary>The outer reply of every command; no error word means that it went well.</summary>
@@ -59,10 +59,7 @@ public static partial class ServerUtil
 
     private static IEnumerator OpenSession(string host, ServerResponseObject output)
     {
-        IEnumerator call = RESTCall(host, CreateSession, [], output);
-        using IDisposable? ending = call as IDisposable;
-        while (call.MoveNext())
-            yield return call.Current;
+        yield return RESTCall(host, CreateSession, [], output);
         if (output.IsFailed)
             yield break;
         if (!Json.TryRead(output.Result, out Session? session) || session is not { ID.Length: > 0, Key.Length: > 0 })

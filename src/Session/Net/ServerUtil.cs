@@ -12,10 +12,6 @@ namespace Vellmarch.Session.Net;
 /// Sends all requests to the game server. A caller runs <see cref="RESTCall(Request, ServerResponseObject)"/> to its end and then reads the
 /// outcome; nothing is thrown for failures of network or server.
 /// </summary>
-/// <remarks>
-/// Some callers advance these routines by hand, one step per frame, so they yield the waits of inner routines instead of the routines
-/// themselves.
-/// </remarks>
 public static partial class ServerUtil
 {
     /// <summary>Replies of so many letters are read by another thread, since a hundred friends take a tenth of a second.</summary>
@@ -72,10 +68,7 @@ public static partial class ServerUtil
             if (GetSession(host) is null && functionName != CreateSession)
             {
                 ServerResponseObject opened = new();
-                IEnumerator opening = OpenSession(host, opened);
-                using IDisposable? closing = opening as IDisposable;
-                while (opening.MoveNext())
-                    yield return opening.Current;
+                yield return OpenSession(host, opened);
                 if (opened.IsFailed)
                 {
                     output.FailLike(opened);
@@ -86,17 +79,12 @@ public static partial class ServerUtil
                 param[Token] = TokenFor(functionName, param);
             if (SystemConfig.IsOn("isOfflineState"))
             {
-                IEnumerator replay = RESTCallFake(host, functionName, param, output);
-                while (replay.MoveNext())
-                    yield return replay.Current;
+                yield return RESTCallFake(host, functionName, param, output);
                 if (!output.IsFailed)
                     yield break;
             }
             long began = Expect(functionName, param);
-            IEnumerator exchange = Exchange(host, functionName, param, output);
-            using IDisposable? ending = exchange as IDisposable;
-            while (exchange.MoveNext())
-                yield return exchange.Current;
+            yield return Exchange(host, functionName, param, output);
             Remember(functionName, param, output, began);
             if (output.Status?.error != NoSession || renewed || functionName == CreateSession)
                 yield break;
@@ -134,22 +122,44 @@ public static partial class ServerUtil
 
     public static string JsonBuilder(Dictionary<string, object?> param) => Json.Write(param);
 
-    /// <summary>Sends one request, repeats it when it stalls, and reads its reply.</summary>
+    /// <summary>Sends one request, and reads its reply or why there is none.</summary>
     private static IEnumerator Exchange(string host, string functionName, Dictionary<string, object?> param, ServerResponseObject output)
     {
         Session? session = GetSession(host);
-        string message = JsonBuilder(param);
         if (trouble == "")
             Log.Info($"[API] {host}{functionName} {JsonBuilder(ForLog(param))}");
-        byte[] body = Encoding.UTF8.GetBytes(JsonBuilder(Envelope(message, session)));
+        byte[] body = Encoding.UTF8.GetBytes(JsonBuilder(Envelope(JsonBuilder(param), session)));
+        Transfer transfer = null!;
+        double started = 0;
+        yield return Send(host, functionName, body, sent => (transfer, started) = (sent, Clock.RealTime));
+        string time = $"{Clock.RealTime - started:0.##} s";
+        if (transfer.Error is { } problem)
+        {
+            if (trouble != problem)
+                Log.Warning($"{host} cannot be reached: {problem} ({functionName}, {time})");
+            trouble = problem;
+            Fail(transfer, output);
+            yield break;
+        }
+        Log.Info($"{(trouble == "" ? "Done" : "The server is back")}: {functionName}: {time}");
+        trouble = "";
+        yield return Read(functionName, session, transfer.Text, output);
+        if (output is { IsFailed: true, Result: Unreadable })
+            RemoveSession(host);
+        if (!output.IsFailed && SystemConfig.IsOn("isRecordMode"))
+            ServerRecorder.Add(functionName, JsonBuilder(Masked(param)), Json.Write(output));
+    }
+
+    /// <summary>Sends a request, and again when it stalls.</summary>
+    /// <param name="sent">Receives each transfer as it begins; the last one is done in the end.</param>
+    private static IEnumerator Send(string host, string functionName, byte[] body, Action<Transfer> sent)
+    {
         Dictionary<string, string> headers = new()
         {
             ["X-Application-Id"] = WireKeys.Current.ApplicationId,
             ["X-REST-API-Key"] = WireKeys.Current.RestKey,
             ["Content-Type"] = "application/json;charset=utf-8",
         };
-
-        double started = 0;
         int before = drops;
         Transfer? transfer = null;
         underWay++;
@@ -159,9 +169,8 @@ public static partial class ServerUtil
             {
                 yield return Wait.EndOfFrame;
                 yield return null;
-                transfer = Transfer.Post(host + functionName, body, headers);
-                started = Clock.RealTime;
-                StallWatch watch = new(started);
+                sent(transfer = Transfer.Post(host + functionName, body, headers));
+                StallWatch watch = new(Clock.RealTime);
                 while (!transfer.IsDone)
                 {
                     if (before != drops)
@@ -188,47 +197,40 @@ public static partial class ServerUtil
             if (transfer is { IsDone: false })
                 transfer.Drop();
         }
-        if (transfer.Error != null)
+    }
+
+    /// <summary>Tells a refusal by the server from a line that doesn't reach it.</summary>
+    private static void Fail(Transfer transfer, ServerResponseObject output)
+    {
+        if (transfer.Status == 0)
+            transfer.DropLine();
+        // A refusal without these words comes from something between the game and its server.
+        if (transfer.Status == Forbidden && Json.TryRead(transfer.Text, out RESTResponse? refusal) && refusal.error is { Length: > 0 } word)
         {
-            if (trouble != transfer.Error)
-                Log.Warning($"{host} cannot be reached: {transfer.Error} ({functionName}, {Clock.RealTime - started:0.##} s)");
-            trouble = transfer.Error;
-            if (transfer.Status == 0)
-                transfer.DropLine();
-            // A refusal without these words comes from something between the game and its server.
-            if (transfer.Status == Forbidden && Json.TryRead(transfer.Text, out RESTResponse? refusal)
-                && refusal.error is { Length: > 0 } word)
-            {
-                output.Fail(word, refusal);
-                yield break;
-            }
-            output.Fail("errorConnectFail");
-            output.IsDisconnect = true;
-            yield break;
+            output.Fail(word, refusal);
+            return;
         }
-        Log.Info($"{(trouble == "" ? "Done" : "The server is back")}: {functionName}: {Clock.RealTime - started:0.##} s");
-        trouble = "";
-        string reply = transfer.Text;
+        output.Fail("errorConnectFail");
+        output.IsDisconnect = true;
+    }
+
+    /// <summary>Reads a reply; a long one on another thread.</summary>
+    private static IEnumerator Read(string functionName, Session? session, string reply, ServerResponseObject output)
+    {
         if (reply.Length < LongReply)
         {
             ReadReply(functionName, session, reply, output);
+            yield break;
         }
-        else
+        Task reading = Task.Run(() =>
         {
-            Task reading = Task.Run(() =>
-            {
-                ReadReply(functionName, session, reply, output);
-                output.ReadAhead();
-            });
-            BackgroundWork.Run(() => reading);
-            while (!reading.IsCompleted)
-                yield return null;
-            reading.GetAwaiter().GetResult();
-        }
-        if (output is { IsFailed: true, Result: Unreadable })
-            RemoveSession(host);
-        if (!output.IsFailed && SystemConfig.IsOn("isRecordMode"))
-            ServerRecorder.Add(functionName, JsonBuilder(Masked(param)), Json.Write(output));
+            ReadReply(functionName, session, reply, output);
+            output.ReadAhead();
+        });
+        BackgroundWork.Run(() => reading);
+        while (!reading.IsCompleted)
+            yield return null;
+        reading.GetAwaiter().GetResult();
     }
 
     private static Dictionary<string, object?> Envelope(string message, Session? session) => session is null

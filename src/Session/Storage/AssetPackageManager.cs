@@ -27,6 +27,12 @@ public static class AssetPackageManager
     private static List<ServerPackage>? m_AssetPackageManifest;
     private static Download? running;
 
+    static AssetPackageManager() => Loop.AddReset(static () =>
+    {
+        (m_BaseDownloadingURL, m_AssetPackageManifest, running, Problem) = ("", null, null, null);
+        (needToUpdateFileCount, needToUpdateFileSize, DownloadingMax, DownloadingCurrent) = (0, 0, 0, 0);
+    });
+
     /// <summary>The server's version of a package.</summary>
     private sealed class ServerPackage
     {
@@ -62,7 +68,7 @@ public static class AssetPackageManager
     public static IEnumerator Initialize()
     {
         m_AssetPackageManifest = null;
-        IEnumerator fetching = Fetch(GetPlatformName, bytes =>
+        yield return Fetch(GetPlatformName, bytes =>
         {
             if (!IsWhole(bytes))
                 return false;
@@ -72,8 +78,6 @@ public static class AssetPackageManager
             return package is { Manifest.Assets: [var names, ..] }
                 && Json.TryRead(Encoding.UTF8.GetString(package.Read(names)), out m_AssetPackageManifest);
         });
-        while (fetching.MoveNext())
-            yield return fetching.Current;
     }
 
     /// <summary>Calculates the size of the download, if there is anything to download.</summary>
@@ -84,9 +88,7 @@ public static class AssetPackageManager
         if (missing.Count == 0)
             yield break;
         List<AssetPackageFileInfo>? files = null;
-        IEnumerator fetching = Fetch("filelist", bytes => Json.TryRead(Encoding.UTF8.GetString(bytes), out files));
-        while (fetching.MoveNext())
-            yield return fetching.Current;
+        yield return Fetch("filelist", bytes => Json.TryRead(Encoding.UTF8.GetString(bytes), out files));
         needToUpdateFileSize = missing.Sum(package => files?.Find(file => file.filename == package.Name)?.size ?? 0);
         Log.Info($"[Total Size]:{SizeText(needToUpdateFileSize)} [count]:{needToUpdateFileCount}");
     }
@@ -100,9 +102,7 @@ public static class AssetPackageManager
         {
             if (!IsMounted(package) && !MountKept(package))
             {
-                IEnumerator fetching = Fetch(package.Name, bytes => Keep(package, bytes) && MountKept(package));
-                while (fetching.MoveNext())
-                    yield return fetching.Current;
+                yield return Fetch(package.Name, bytes => Keep(package, bytes) && MountKept(package));
                 if (Problem != null)
                     yield break;
             }
@@ -217,9 +217,7 @@ public static class AssetPackageManager
     private static IEnumerator Fetch(string name, Func<byte[], bool> accept)
     {
         running = new Download(m_BaseDownloadingURL + name);
-        IEnumerator steps = running.Run(bytes => Takes(accept, name, bytes));
-        while (steps.MoveNext())
-            yield return steps.Current;
+        yield return running.Run(bytes => Takes(accept, name, bytes));
         Problem = running.Problem;
         running = null;
     }

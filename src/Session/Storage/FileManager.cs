@@ -15,6 +15,12 @@ public static class FileManager
     private static readonly HashSet<object> battleCache = [];
     private static bool cacheAssetInBattle;
 
+    static FileManager() => Loop.AddReset(static () =>
+    {
+        cacheAssetInBattle = false;
+        battleCache.Clear();
+    });
+
     /// <summary>Reads texts that are neither downloaded nor packed, by their path; the program sets the source.</summary>
     public static Func<string, string?> BuiltInText { get; set; } = static path => AssetStore.Load<TextAsset>(path)?.Text;
 

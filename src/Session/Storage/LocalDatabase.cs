@@ -33,7 +33,12 @@ public static class LocalDatabase
 
     private static bool processing;
     private static Download? download;
-    private static int zipCounter;
+
+    static LocalDatabase() => Loop.AddReset(static () =>
+    {
+        (processing, download, HasLocalCache, initialState) = (false, null, false, InitialState.None);
+        (LastUpdateTime, ZipProgress) = (default, 0);
+    });
 
     /// <summary>Tables that came inside replies: they were meant for the account that has received them.</summary>
     private sealed class SentTables : Dictionary<string, string>;
@@ -125,13 +130,13 @@ public static class LocalDatabase
     /// </summary>
     public static IEnumerator ExtractZipFile(string archiveFilenameIn, string outFolder)
     {
-        zipCounter = 0;
+        int done = 0;
         ZipProgress = 0;
         long began = Stopwatch.GetTimestamp();
         using ZipArchive archive = ZipFile.Open(archiveFilenameIn, ZipArchiveMode.Read, Encoding.UTF8);
         foreach (ZipArchiveEntry entry in archive.Entries)
         {
-            ZipProgress = ++zipCounter / (float)archive.Entries.Count;
+            ZipProgress = ++done / (float)archive.Entries.Count;
             if (entry.FullName.EndsWith('/') || Folders.Below(outFolder, entry.FullName) is not { } path)
                 continue;
             if (entry.Length > LargestTable)
