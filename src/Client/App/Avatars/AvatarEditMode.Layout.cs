@@ -12,7 +12,7 @@ public sealed partial class AvatarEditMode
     private readonly FigurePortrait myUnitSprite;
     private readonly PaperPanel CharGenUI;
     private readonly StyleList styleUIRoot;
-    private readonly StyleRow hair, face, clothes, hairColor, eyesColor, skinColor;
+    private readonly StyleRow[] rows;
 
     private AvatarEditMode()
     {
@@ -25,12 +25,15 @@ public sealed partial class AvatarEditMode
             {
                 new Label { Caption = "ChangeAvatarSkin", Style = Lettering.Heading.At(32), Position = new Vector2(0, 262) },
                 new Rule { Width = 340, Position = new Vector2(0, 234) },
-                (hair = Row(0, "AvatarHairStyle", () => SelectChangeStyle(AvatarPart.hair))),
-                (face = Row(1, "AvatarFace", () => SelectChangeStyle(AvatarPart.face))),
-                (clothes = Row(2, "AvatarSkinStyle", () => SelectChangeStyle(AvatarPart.clothes))),
-                (hairColor = Row(3, "AvatarHairColor", () => SelectChangeStyle(AvatarPart.hairColor))),
-                (eyesColor = Row(4, "AvatarEyeColor", () => SelectChangeStyle(AvatarPart.eyesColor))),
-                (skinColor = Row(5, "Avatar_SkinColor", ChangeSkinColor)),
+                (rows =
+                [
+                    Row(0, AvatarPart.hair, "AvatarHairStyle"),
+                    Row(1, AvatarPart.face, "AvatarFace"),
+                    Row(2, AvatarPart.clothes, "AvatarSkinStyle"),
+                    Row(3, AvatarPart.hairColor, "AvatarHairColor"),
+                    Row(4, AvatarPart.eyesColor, "AvatarEyeColor"),
+                    Row(5, AvatarPart.skinColor, "Avatar_SkinColor", ChangeSkinColor),
+                ]),
                 new PaperButton
                 {
                     Name = "back", Caption = "Back", LeadsBack = true, Width = 104, Position = new Vector2(-156, -254),
@@ -50,6 +53,9 @@ public sealed partial class AvatarEditMode
         CharGenUI.Hide();
     }
 
-    private static StyleRow Row(int number, string caption, Action change) =>
-        new() { Caption = caption, Position = new Vector2(0, 190 - number * RowHeight), Clicked = change };
+    private StyleRow Row(int number, AvatarPart part, string caption, Action? change = null) => new()
+    {
+        Part = part, Caption = caption, Position = new Vector2(0, 190 - number * RowHeight),
+        Clicked = change ?? (() => SelectChangeStyle(part)),
+    };
 }

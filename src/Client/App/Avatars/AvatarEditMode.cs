@@ -76,12 +76,8 @@ public sealed partial class AvatarEditMode : Panel
         if (myUnit)
             CharactorGen.MyUnitRefresh(myUnit.Object, look);
         myUnitSprite.Setup(look);
-        hair.Value = styles.NameOf(AvatarPart.hair, look.HairID);
-        face.Value = styles.NameOf(AvatarPart.face, look.FaceID);
-        clothes.Value = styles.NameOf(AvatarPart.clothes, look.ClothesID);
-        hairColor.Swatch = CharactorGen.GetHairColor(look.HairColorID);
-        eyesColor.Swatch = CharactorGen.GetEyesColor(look.EyesColorID);
-        skinColor.Swatch = CharactorGen.GetSkinColor(look.SkinColorID);
+        foreach (StyleRow row in rows)
+            row.Show(look, styles);
     }
 
     private void SelectChangeStyle(AvatarPart _selectType) => styleUIRoot.Open(_selectType, charactorGen, styles);
@@ -89,7 +85,7 @@ public sealed partial class AvatarEditMode : Panel
     private void ChangeSkinColor()
     {
         ButtonSFX.Open();
-        charactorGen.SkinColorID = styles.After(AvatarPart.skinColor, charactorGen.SkinColorID);
+        styles.TakeNext(AvatarPart.skinColor, charactorGen);
         hasChangedButHaventSaved = true;
         UpdateAvatarAndUI(charactorGen);
     }

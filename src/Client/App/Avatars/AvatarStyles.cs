@@ -23,16 +23,18 @@ public sealed class AvatarStyles(int gender, AvatarExtraStyle? unlocked)
 
     public string NameOf(AvatarPart part, int index) => Own(part).Find(style => style.index == index)?.styleName ?? "";
 
-    /// <summary>The next style that the player has; after the last one, the first.</summary>
-    public int After(AvatarPart part, int index)
+    /// <summary>Changes a look to the next style that the player has; after the last one, to the first.</summary>
+    public void TakeNext(AvatarPart part, CharactorGen look)
     {
         List<AvatarStyleObject> own = Own(part);
-        return own.Count == 0 ? index : own[(own.FindIndex(style => style.index == index) + 1) % own.Count].index;
+        int now = own.FindIndex(style => style.index == look.GetCurrectStyleInAvatarStyleIndexByParts(part));
+        if (own.Count > 0)
+            look.Take(own[(now + 1) % own.Count]);
     }
 
-    private static bool IsShared(AvatarPart part) => part is AvatarPart.hairColor or AvatarPart.eyesColor or AvatarPart.skinColor;
+    public static bool IsColor(AvatarPart part) => part is AvatarPart.hairColor or AvatarPart.eyesColor or AvatarPart.skinColor;
 
-    private int GenderFor(AvatarPart part) => IsShared(part) ? AvatarStyleObject.AnyGender : gender;
+    private int GenderFor(AvatarPart part) => IsColor(part) ? AvatarStyleObject.AnyGender : gender;
 
     private List<int>? UnlockedOf(AvatarPart part) => part switch
     {

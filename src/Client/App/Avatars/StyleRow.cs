@@ -22,6 +22,8 @@ public sealed class StyleRow : Slip
         init => (Name, caption.Caption) = (value, value);
     }
 
+    public AvatarPart Part { get; init; }
+
     /// <summary>The name of the style.</summary>
     public string Value
     {
@@ -46,6 +48,16 @@ public sealed class StyleRow : Slip
             more.SetShown(value is null);
             Arrange();
         }
+    }
+
+    /// <summary>Shows what a look has for the part: the name of a shape, or the colour itself.</summary>
+    public void Show(CharactorGen look, AvatarStyles styles)
+    {
+        int style = look.GetCurrectStyleInAvatarStyleIndexByParts(Part);
+        if (AvatarStyles.IsColor(Part))
+            Swatch = CharactorGen.ColorAt(Part, style);
+        else
+            Value = styles.NameOf(Part, style);
     }
 
     protected override void Arrange()

@@ -173,29 +173,24 @@ public sealed partial class TitleMode
         if (IsComing)
             return;
         ButtonSFX.Open();
-        List<AvatarStyleObject> styles = CharactorGen.GetAvatarStyleList(CharactorGen.Gender, part);
-        if (styles.Count == 0)
-            return;
-        int now = CharactorGen.GetCurrectStyleInAvatarStyleIndexByParts(part);
-        CharactorGen.Take(styles[(styles.FindIndex(style => style.index == now) + 1) % styles.Count]);
+        FreeStyles(CharactorGen).TakeNext(part, CharactorGen);
         ShowLook(CharactorGen);
     }
 
     private void OpenStyles(AvatarPart part)
     {
         if (!IsComing)
-            styleList.Open(part, CharactorGen, new AvatarStyles(CharactorGen.Gender, null) { ShowsOwnOnly = true });
+            styleList.Open(part, CharactorGen, FreeStyles(CharactorGen));
     }
+
+    private static AvatarStyles FreeStyles(CharactorGen look) => new(look.Gender, null) { ShowsOwnOnly = true };
 
     /// <summary>Shows a look on the figure and on its portrait, and lists its styles.</summary>
     private void ShowLook(CharactorGen look)
     {
-        AvatarStyles styles = new(look.Gender, null);
-        hair.Value = styles.NameOf(AvatarPart.hair, look.HairID);
-        face.Value = styles.NameOf(AvatarPart.face, look.FaceID);
-        hairColor.Swatch = CharactorGen.GetHairColor(look.HairColorID);
-        eyesColor.Swatch = CharactorGen.GetEyesColor(look.EyesColorID);
-        skinColor.Swatch = CharactorGen.GetSkinColor(look.SkinColorID);
+        AvatarStyles styles = FreeStyles(look);
+        foreach (StyleRow row in styleRows)
+            row.Show(look, styles);
         MyUnitSprite.Setup(look);
         if (myUnit)
             CharactorGen.MyUnitRefresh(myUnit.Object, look);

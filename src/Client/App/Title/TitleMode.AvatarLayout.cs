@@ -14,7 +14,8 @@ public sealed partial class TitleMode
     private Widget SelectGender = null!;
     private PaperPanel CharGenUI = null!;
     private PaperButton GenderBtn = null!;
-    private StyleRow gender = null!, hair = null!, face = null!, hairColor = null!, eyesColor = null!, skinColor = null!;
+    private StyleRow gender = null!;
+    private StyleRow[] styleRows = null!;
     private StyleList styleList = null!;
     private Label nameInputLabel = null!;
     private TextInput nameInput = null!;
@@ -45,14 +46,15 @@ public sealed partial class TitleMode
             {
                 new Label { Caption = "CreateAvatar", Style = Lettering.Heading, Position = new Vector2(0, 254) },
                 new Rule { Width = 300, Position = new Vector2(0, 230) },
-                (gender = Row(0, "Avatar_Gender", GenderBtn = Arrow("switch gender", ChangeGender), ChangeGender)),
-                (hair = Row(1, "Avatar_Hair", Arrow("next hair", ChangeHairStyle), () => OpenStyles(AvatarPart.hair))),
-                (face = Row(2, "Avatar_Face", Arrow("next face", ChangeFaceStyle), () => OpenStyles(AvatarPart.face))),
-                (hairColor = Row(
-                    3, "Avatar_HairColor", Arrow("next hair colour", ChangeHairColor), () => OpenStyles(AvatarPart.hairColor))),
-                (eyesColor = Row(4, "Avatar_EyesColor", Arrow("next eye colour", ChangeEyesColor), () => OpenStyles(AvatarPart.eyesColor))),
-                (skinColor = Row(
-                    5, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor), () => OpenStyles(AvatarPart.skinColor))),
+                (gender = Row(0, default, "Avatar_Gender", GenderBtn = Arrow("switch gender", ChangeGender), ChangeGender)),
+                (styleRows =
+                [
+                    Row(1, AvatarPart.hair, "Avatar_Hair", Arrow("next hair", ChangeHairStyle)),
+                    Row(2, AvatarPart.face, "Avatar_Face", Arrow("next face", ChangeFaceStyle)),
+                    Row(3, AvatarPart.hairColor, "Avatar_HairColor", Arrow("next hair colour", ChangeHairColor)),
+                    Row(4, AvatarPart.eyesColor, "Avatar_EyesColor", Arrow("next eye colour", ChangeEyesColor)),
+                    Row(5, AvatarPart.skinColor, "Avatar_SkinColor", Arrow("next skin colour", ChangeSkinColor)),
+                ]),
                 new Rule { Width = 300, Position = new Vector2(0, -108) },
                 (nameInputLabel = new Label
                 {
@@ -136,11 +138,11 @@ public sealed partial class TitleMode
         }
     }
 
-    private static StyleRow Row(int number, string caption, PaperButton next, Action open) =>
+    private StyleRow Row(int number, AvatarPart part, string caption, PaperButton next, Action? open = null) =>
         new()
         {
-            Caption = caption, Width = SheetWidth - 50, Height = RowHeight - 6, Next = next,
-            Position = new Vector2(0, 196 - number * RowHeight), Clicked = open,
+            Part = part, Caption = caption, Width = SheetWidth - 50, Height = RowHeight - 6, Next = next,
+            Position = new Vector2(0, 196 - number * RowHeight), Clicked = open ?? (() => OpenStyles(part)),
         };
 
     private static PaperButton Arrow(string name, Action clicked) =>

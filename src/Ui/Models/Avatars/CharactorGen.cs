@@ -99,6 +99,9 @@ public sealed class CharactorGen
 
     public static Color GetSkinColor(int index) => ColorAt(AvatarPart.skinColor, index);
 
+    public static Color ColorAt(AvatarPart part, int index) =>
+        ClientData.GetAvatarStyleObject(part, index, AnyGender)?.GetColor(null) ?? Color.White;
+
     /// <summary>The number of the style that has a colour; 0 when none has.</summary>
     [FixedName]
     public int AvatarPartColorToIndex(AvatarPart part, Color c) =>
@@ -128,9 +131,6 @@ public sealed class CharactorGen
 
     private static Color[] ColorsOf(AvatarPart part) =>
         [.. GetAvatarStyleList(AnyGender, part).Select(static style => style.GetColor(null))];
-
-    private static Color ColorAt(AvatarPart part, int index) =>
-        ClientData.GetAvatarStyleObject(part, index, AnyGender)?.GetColor(null) ?? Color.White;
 
     private static bool IsSame(Color a, Color b) => MathF.Abs(a.R - b.R) < ep && MathF.Abs(a.G - b.G) < ep && MathF.Abs(a.B - b.B) < ep;
 }

@@ -36,7 +36,12 @@ public class StyleTests : DataTest
         Assert.Equal([12, 13, 14], styles.All(AvatarPart.hair).Select(static style => style.index));
         Assert.Equal([12, 14], styles.Own(AvatarPart.hair).Select(static style => style.index));
         Assert.Equal(("Bun", ""), (styles.NameOf(AvatarPart.hair, 14), styles.NameOf(AvatarPart.hair, 13)));
-        Assert.Equal([5, 1, 1], new[] { 1, 5, 99 }.Select(color => styles.After(AvatarPart.skinColor, color)));
+        Assert.Equal([5, 1, 1], new[] { 1, 5, 99 }.Select(color =>
+        {
+            CharactorGen look = new() { SkinColorID = color };
+            styles.TakeNext(AvatarPart.skinColor, look);
+            return look.SkinColorID;
+        }));
         Assert.Single(styles.All(AvatarPart.hairColor));
     }
 
