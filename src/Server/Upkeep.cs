@@ -176,7 +176,7 @@ public sealed class Upkeep(Tables tables)
         }
         // Only a guild whose hall was lost has members, but none here. Finding them takes long on a server with many accounts.
         if (hall.members.Count == 0 && work.Find<KnightsGuildObject>(guild) is { memberAmount: > 0 })
-            hall.members.AddRange(work.Owners<UserDataObject>($"json ->> '{nameof(UserDataObject.guildID)}' = @1", guild));
+            hall.members.AddRange(work.Owners<UserDataObject>($"json ->> '{nameof(UserDataObject.guildID)}' = @0", guild));
         if (hall.daysAlone is not null)
             return;
         hall.daysAlone = 0;

@@ -66,7 +66,7 @@ public sealed class Newcomer
     {
         int friends = FewFriends;
         foreach (string uid in call.Work.Owners<Newcomer>(
-            $"json ->> '{nameof(seen)}' < @1 ORDER BY json ->> '{nameof(seen)}' LIMIT @2",
+            $"json ->> '{nameof(seen)}' < @0 ORDER BY json ->> '{nameof(seen)}' LIMIT @1",
             DaysOfPlay.Today(call).days - LongestAbsence, Few))
             Delete(call, uid, ref friends);
     }
@@ -99,7 +99,7 @@ public sealed class Newcomer
                 return;
         }
         // Letters outlast a friendship until they are read, and now nobody can read or answer them any more.
-        foreach (string talk in call.Work.Owners<ChatRoom>("instr(owner, @1) > 0", uid))
+        foreach (string talk in call.Work.Owners<ChatRoom>("instr(owner, @0) > 0", uid))
             call.Work.Remove<ChatRoom>(talk);
         // The device may have another account by now.
         if (call.Work.Find<GetFreeAcountID.MadeAccount>(newcomer.madeFor)?.id == uid)

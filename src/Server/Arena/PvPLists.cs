@@ -47,7 +47,7 @@ public static class PvPRanking
     {
         List<ArenaRank> ranks = [];
         foreach (string uid in work.Owners<PvPStanding>(
-            $"{PvPStanding.SeasonKey} = @1 AND {PvPStanding.ScoreKey} > 0 ORDER BY {PvPStanding.ScoreKey} DESC LIMIT @2",
+            $"{PvPStanding.SeasonKey} = @0 AND {PvPStanding.ScoreKey} > 0 ORDER BY {PvPStanding.ScoreKey} DESC LIMIT @1",
             season, most))
         {
             int score = work.Get<PvPStanding>(uid).score;

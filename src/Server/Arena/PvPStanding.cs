@@ -182,7 +182,7 @@ public sealed class PvPStanding
         string today = $"arena {call.Player.TodayText} {call.UID}";
         string first = $"U{string.Concat(Draws.For(today).GetItems<char>(AccountBook.IdLetters, 2))}";
         int most = 3 * season.listAmount + met.Count;
-        string[] stronger = Find($"{LevelKey} > @2", ""), others = Find($"{LevelKey} BETWEEN 1 AND @2", "DESC");
+        string[] stronger = Find($"{LevelKey} > @1", ""), others = Find($"{LevelKey} BETWEEN 1 AND @1", "DESC");
         // Only a few are stronger while there are others, or whoever is behind a crowd of old hands would lose nearly every round.
         IEnumerable<string> nearest = stronger.Take(count).Concat(others)
             .OrderBy(uid => Math.Abs(call.Work.Get<PvPStanding>(uid).totalLevel - best)).Concat(stronger.Skip(count));
@@ -191,7 +191,7 @@ public sealed class PvPStanding
         string[] Find(string which, string order) =>
         [
             .. call.Work.Owners<PvPStanding>(
-                $"{which} AND owner <> @1 ORDER BY {LevelKey} {order}, owner < @3, owner LIMIT @4", call.UID, best, first, most)
+                $"{which} AND owner <> @0 ORDER BY {LevelKey} {order}, owner < @2, owner LIMIT @3", call.UID, best, first, most)
                 .Where(uid => !Knows(uid)),
         ];
     }
@@ -228,7 +228,7 @@ public sealed class PvPStanding
 
     /// <summary>Updates the player's rank in the season.</summary>
     public void CountPlace(Call call) =>
-        place = 1 + call.Work.Count<PvPStanding>($"{SeasonKey} = @1 AND {ScoreKey} > @2", season, score);
+        place = 1 + call.Work.Count<PvPStanding>($"{SeasonKey} = @0 AND {ScoreKey} > @1", season, score);
 
     /// <summary>What the player has reached in a season: nothing in one that they have not looked at yet.</summary>
     public Season In(ArenaData current) => season == current.id ? new Season(season, score, oldScore, wins, defendWins)

@@ -17,8 +17,8 @@ public sealed class SuggestFriends : Command
     /// game nobody would answer.
     /// </summary>
     private const string Latest = $"""
-        owner <> @1 AND json ->> '{nameof(UserDataObject.lastAPUpdate)}' > @2
-        ORDER BY {Newcomer.IsOwner}, {DaysKey} < 2, random() LIMIT @3
+        owner <> @0 AND json ->> '{nameof(UserDataObject.lastAPUpdate)}' > @1
+        ORDER BY {Newcomer.IsOwner}, {DaysKey} < 2, random() LIMIT @2
         """;
 
     /// <summary>Players who still come, and then neighbours, who agree at once.</summary>
@@ -42,7 +42,7 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
     private const int Most = 20;
 
     private const string Named = $"""
-        lower(json ->> '{nameof(AvatarObject.name)}') IN (SELECT lower(value) FROM json_each(@1)) ORDER BY {Newcomer.IsOwner} LIMIT @2
+        lower(json ->> '{nameof(AvatarObject.name)}') IN (SELECT lower(value) FROM json_each(@0)) ORDER BY {Newcomer.IsOwner} LIMIT @1
         """;
 
     public override object Run(Call call)

@@ -127,7 +127,7 @@ public sealed class CastleWar
             return present;
         Forget(call, guild.guildID!);
         CastleWar? war = call.Work.All<CastleWar>(
-            $"json ->> '{nameof(end)}' BETWEEN @1 AND @2", call.Now.Seconds + Length / 2, call.Now.Seconds + Length)
+            $"json ->> '{nameof(end)}' BETWEEN @0 AND @1", call.Now.Seconds + Length / 2, call.Now.Seconds + Length)
             .FirstOrDefault(static other => other.sides[1].members.Count == 0);
         if (war is null)
         {

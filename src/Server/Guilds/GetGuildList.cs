@@ -9,10 +9,10 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
     private const string Name = $"json ->> '{nameof(KnightsGuildObject.name)}'";
 
     private const string Matches = $"""
-        EXISTS (SELECT 1 FROM json_each(@1) WHERE instr(lower(records.{Name}), lower(value)) > 0)
-        AND @2 IN ('', json ->> '{nameof(KnightsGuildObject.direction)}')
-        AND @3 IN ('', json ->> '{nameof(KnightsGuildObject.joinMethod)}')
-        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @4 OFFSET @5
+        EXISTS (SELECT 1 FROM json_each(@0) WHERE instr(lower(records.{Name}), lower(value)) > 0)
+        AND @1 IN ('', json ->> '{nameof(KnightsGuildObject.direction)}')
+        AND @2 IN ('', json ->> '{nameof(KnightsGuildObject.joinMethod)}')
+        ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @3 OFFSET @4
         """;
 
     public override object Run(Call call)
@@ -34,7 +34,7 @@ public sealed class GetGuildList(Requests.GetGuildList asked) : Command
     internal static KnightsGuildObject[] Named(Call call, string name) =>
     [
         // The database only knows the capitals of English.
-        .. call.Work.All<KnightsGuildObject>($"length({Name}) = @1", name.EnumerateRunes().Count())
+        .. call.Work.All<KnightsGuildObject>($"length({Name}) = @0", name.EnumerateRunes().Count())
             .Where(guild => string.Equals(guild.name, name, StringComparison.OrdinalIgnoreCase)),
     ];
 }

@@ -8,7 +8,7 @@ namespace Vellmarch.Server.Guilds;
 public sealed class GetRecommendedGuilds(Requests.GetRecommendedGuilds asked) : GuildCommand
 {
     private const string WithRoom = $"""
-        json ->> '{nameof(KnightsGuildObject.isHiring)}' = 1 AND json ->> '{nameof(KnightsGuildObject.joinMethod)}' <> @1
+        json ->> '{nameof(KnightsGuildObject.isHiring)}' = 1 AND json ->> '{nameof(KnightsGuildObject.joinMethod)}' <> @0
         AND json ->> '{nameof(KnightsGuildObject.memberAmount)}' < json ->> '{nameof(KnightsGuildObject.maxMemberAmount)}'
         ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner
         """;

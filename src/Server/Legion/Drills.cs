@@ -35,7 +35,7 @@ public static class Drills
             Random dice = Draws.For($"drills {call.Player.TodayText} {call.UID}");
             string first = $"U{string.Concat(dice.GetItems<char>(AccountBook.IdLetters, 2))}";
             List<string> others = call.Work.Owners<LegionState>(
-                "owner <> @1 ORDER BY owner < @2, owner LIMIT @3", call.UID, first, MostAsked);
+                "owner <> @0 ORDER BY owner < @1, owner LIMIT @2", call.UID, first, MostAsked);
             // Most players have no legion, and reading all their accounts again and again would hold everybody up.
             foreach (string uid in others.Where(uid => !today.ContainsKey(uid) && !own.idle.Contains(uid)))
             {

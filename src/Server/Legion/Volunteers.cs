@@ -27,8 +27,8 @@ internal static class Volunteers
     /// The players at war are those who have won there in this week or the last, since some bring their legions home every evening.
     /// </summary>
     private const string IsInWar = $"""
-        (json ->> '{nameof(LegionState.warPoint)}' > 0 AND json ->> '{nameof(LegionState.week)}' BETWEEN @1 - 1 AND @1
-        OR json ->> '{nameof(LegionState.formerPoint)}' > 0 AND json ->> '{nameof(LegionState.formerWeek)}' BETWEEN @1 - 1 AND @1)
+        (json ->> '{nameof(LegionState.warPoint)}' > 0 AND json ->> '{nameof(LegionState.week)}' BETWEEN @0 - 1 AND @0
+        OR json ->> '{nameof(LegionState.formerPoint)}' > 0 AND json ->> '{nameof(LegionState.formerWeek)}' BETWEEN @0 - 1 AND @0)
         """;
 
     /// <summary>Sends the first legions to a new war.</summary>

@@ -59,7 +59,7 @@ public sealed class GetRaidRank : Command
     {
         string month = call.Player.Month;
         int points = call.Work.Find<RaidScore>(call.UID)?.PointsIn(month) ?? 0;
-        int ahead = call.Work.Count<RaidScore>($"{RaidScore.MonthKey} = @1 AND {RaidScore.PointsKey} > @2", month, points)
+        int ahead = call.Work.Count<RaidScore>($"{RaidScore.MonthKey} = @0 AND {RaidScore.PointsKey} > @1", month, points)
             + Neighbours.All(call.Tables).Count(person => RaidNeighbours.PointsOf(person, call.Player.Today) > points);
         return new RaidPoint { point = points, rank = ahead + 1 };
     }

@@ -55,5 +55,5 @@ public static class InviteCodes
     }
 
     private static string? OwnerOf(Call call, string code) =>
-        call.Work.Owners<InviteCode>($"json ->> '{nameof(InviteCode.code)}' = @1", code).FirstOrDefault();
+        call.Work.Owners<InviteCode>($"json ->> '{nameof(InviteCode.code)}' = @0", code).FirstOrDefault();
 }

@@ -173,7 +173,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Runs a function as a transaction. Its changes are stored when it returns, and dropped when it throws.</summary>
-    public T Do<T>(Func<Work, T> work) => Alone(() => Run(work));
+    public T Do<T>(Func<Work, T> work) => Alone(() => Transact(work));
 
     /// <summary>The same for requests. While they wait, they hold no thread, which others need to be served.</summary>
     public async Task<T> DoInTurn<T>(Func<Work, T> work)
@@ -181,7 +181,7 @@ public sealed class Database : IDisposable
         await turn.WaitAsync();
         try
         {
-            return Run(work);
+            return Transact(work);
         }
         finally
         {
@@ -226,7 +226,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    private T Run<T>(Func<Work, T> work)
+    private T Transact<T>(Func<Work, T> work)
     {
         try
         {
@@ -264,7 +264,7 @@ public sealed class Database : IDisposable
         }
         foreach ((string kind, string owner) in current.Unreadable)
             InTransaction(() => Damage.SetAside(kind, owner));
-        return Run(work);
+        return Transact(work);
     }
 
     private T InTransaction<T>(Func<T> act)

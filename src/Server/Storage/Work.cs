@@ -127,14 +127,14 @@ public sealed class Work
     }
 
     /// <summary>
-    /// The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @1". Where all players have
+    /// The owners of records of this type, optionally with a condition on the keys, such as "json ->> 'level' > @0". Where all players have
     /// such a record, its condition needs an index in <see cref="SearchIndexes"/>.
     /// </summary>
-    /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @1, @2 and so on.</param>
+    /// <param name="rest">Fixed text only: values belong into <paramref name="values"/>, which are named @0, @1 and so on.</param>
     public List<string> Owners<T>(string rest = "1 = 1", params ReadOnlySpan<object?> values)
     {
         Save(typeof(T));
-        return Ask($"SELECT owner FROM records WHERE {KindOf<T>()} AND {rest}", [null, .. values]).ConvertAll(row => (string)row[0]!);
+        return Ask($"SELECT owner FROM records WHERE {KindOf<T>()} AND {rest}", values).ConvertAll(row => (string)row[0]!);
     }
 
     /// <summary>The records of a type that fulfil a condition, which is written as for <see cref="Owners"/>.</summary>
@@ -145,7 +145,7 @@ public sealed class Work
     public int Count<T>(string condition, params ReadOnlySpan<object?> values)
     {
         Save(typeof(T));
-        return (int)(long)Ask($"SELECT count(*) FROM records WHERE {KindOf<T>()} AND {condition}", [null, .. values])[0][0]!;
+        return (int)(long)Ask($"SELECT count(*) FROM records WHERE {KindOf<T>()} AND {condition}", values)[0][0]!;
     }
 
     /// <summary>The kind as a part of the statement: SQLite uses no index of a single kind when it is a parameter.</summary>

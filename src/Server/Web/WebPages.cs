@@ -232,7 +232,7 @@ public static class WebPages
         string own = isKnown ? GuildCommand.Find(call.Work, call.Player)?.guildID ?? "" : "";
         List<KnightsGuildObject> best =
         [
-            .. call.Work.All<KnightsGuildObject>($"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @1", Best),
+            .. call.Work.All<KnightsGuildObject>($"1 = 1 ORDER BY json ->> '{nameof(KnightsGuildObject.rank)}', owner LIMIT @0", Best),
         ];
         PageWriter page = Titled(call, "Web_guildRanking");
         page.Table(

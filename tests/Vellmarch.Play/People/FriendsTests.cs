@@ -25,7 +25,7 @@ public class FriendsTests : PlayTest
     {
         EnterLobby();
         string player = ClientData.instance.userData!.UID!;
-        string[] others = Server.Parts.Database.Do(work => work.Owners<AvatarObject>("owner <> @1 LIMIT 4", player).ToArray());
+        string[] others = Server.Parts.Database.Do(work => work.Owners<AvatarObject>("owner <> @0 LIMIT 4", player).ToArray());
         Server.Parts.Database.Do(work => work.Get<Invitations>(player).waiting = [.. others.Select(one => new InvitationObject
         {
             owner = one, target = player, message = "Hello", objectId = one, createdAt = "2026-01-01", updatedAt = "2026-01-01",

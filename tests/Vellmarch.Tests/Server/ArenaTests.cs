@@ -197,7 +197,7 @@ public sealed class ArenaTests : FoughtWorld
         await Account(player);
         List<string> weaker = Server.Parts.Database.Do(work =>
         {
-            List<string> all = work.Owners<PvPStanding>("owner <> @1", player.UID);
+            List<string> all = work.Owners<PvPStanding>("owner <> @0", player.UID);
             for (int i = 0; i < all.Count; i++)
                 work.Get<PvPStanding>(all[i]).totalLevel = i < Crowd ? 6 : 1;
             return all[Crowd..];
