@@ -24,6 +24,7 @@ public static partial class MiscUtilities
         Goods.KindOf(type) is { } kind && Enum.IsDefined((ShopItemType)kind) ? (ShopItemType)kind : ShopItemType.Invalid;
 
     /// <summary>The type word of goods for an <see cref="ObjectType"/> number.</summary>
+    [FixedName]
     public static string GetTypeByInt(int type) =>
         Enum.IsDefined((ObjectType)type) && type != (int)ObjectType.MAX ? new Goods((GoodsKind)type).Word : "";
 

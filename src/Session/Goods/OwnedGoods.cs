@@ -72,6 +72,7 @@ public static class OwnedGoods
     public static SkillObject LvOneSkill(int id) => new() { id = id, lv = 1 };
 
     /// <summary>The number of goods that the player owns; -1 for an unknown type.</summary>
+    [FixedName]
     public static int GetAnyNum(string type, int id) => Find(type, id)?.Held ?? -1;
 
     /// <summary>Stores a new count, after the server has confirmed it.</summary>

@@ -20,6 +20,7 @@ public sealed partial class KnownPlayers
 
     /// <summary>Fetches accounts into <see cref="FetchUserDataCache"/>, which is null when that fails.</summary>
     /// <param name="ignoreArr">Parts of the accounts that are not needed.</param>
+    [FixedName]
     public IEnumerator FetchUserData(List<string> queryIDList, string[]? ignoreArr, bool needFetchGuildName)
     {
         FetchUserDataCache = null;
@@ -34,6 +35,7 @@ public sealed partial class KnownPlayers
 
     /// <summary>Fetches accounts and passes them to the callback.</summary>
     /// <param name="filterSkill">Leaves out the skills.</param>
+    [FixedName]
     public IEnumerator FetchUserData(
         List<string> list,
         Action<List<UserDataObject>>? successCallback,
@@ -69,6 +71,7 @@ public sealed partial class KnownPlayers
     }
 
     /// <summary>Removes a player from the cache, so that the next fetch requests them again.</summary>
+    [FixedName]
     public void RemoveFetchedUserData(string UID, string[]? ignoreArr, bool filterSkill = false)
     {
         UserDataObjectCached.Remove(UID + GetIgnoreHash(ignoreArr, filterSkill));

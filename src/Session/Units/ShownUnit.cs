@@ -105,7 +105,6 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     {
         UnitObject? later = Unit?.Copy();
         later?.exp = experience;
-        later?.GetLv();
         return this with { Unit = later };
     }
 

@@ -11,6 +11,9 @@ public partial class FixedNameTests
     /// <summary>What a framework calls by its interface.</summary>
     private static readonly string[] CalledByOthers = ["CreateLogger", "BeginScope", "WaitForStartAsync"];
 
+    /// <summary>What the game offers to its tests.</summary>
+    private static readonly string[] ForTests = ["WaitUntilGone", "IsOutOfReach", "Route", "SetNow"];
+
     [GeneratedRegex("//.*")]
     private static partial Regex Comments();
 
@@ -27,10 +30,10 @@ public partial class FixedNameTests
     public void Functions_without_a_caller_say_that_their_names_are_fixed()
     {
         string[] own = Read("src");
-        Dictionary<string, int> uses = own.Concat(Read("tests")).Concat(Read("bench")).SelectMany(static text => Words().Matches(text))
+        Dictionary<string, int> uses = own.Concat(Read("bench")).SelectMany(static text => Words().Matches(text))
             .CountBy(static word => word.Value).ToDictionary();
-        string idle = string.Join(", ", own.SelectMany(Unmarked).Where(name => uses[name] == 1).Except(CalledByOthers));
-        Assert.True(idle == "", $"Nobody calls these functions. Delete them, or mark those with [FixedName] whose names must stay: {idle}");
+        string idle = string.Join(", ", own.SelectMany(Unmarked).Where(name => uses[name] == 1).Except(CalledByOthers).Except(ForTests));
+        Assert.True(idle == "", $"The game calls none of these. Delete them, or mark those with [FixedName] whose names must stay: {idle}");
     }
 
     /// <summary>The code below a folder of the repository, without its comments.</summary>
