@@ -8,7 +8,7 @@ namespace Vellmarch.Battle;
 /// A battle that runs by itself. It carries out one order at a time, completely, and reports the events; then it waits for the next order.
 /// It uses no graphics, clock or accounts, and the same settings and orders always give the same battle.
 /// </summary>
-public partial class StageBattle : IBattleStage
+public partial class StageBattle : IBattle
 {
     private readonly List<Happening> told = [];
 

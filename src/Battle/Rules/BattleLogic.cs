@@ -10,13 +10,13 @@ namespace Vellmarch.Battle.Rules;
 /// Every rule that says "roll" takes one number from <see cref="Dice"/>, in the order of the steps. That order must stay: resumed and
 /// shared battles play the same numbers again.
 /// </remarks>
-public sealed partial class BattleLogic(IBattleData data, IBattleStage battle, Dice dice)
+public sealed partial class BattleLogic(IBattleData data, IBattle battle, Dice dice)
 {
     private readonly SideBonuses[] sides = [SideBonuses.None, SideBonuses.None, SideBonuses.None, SideBonuses.None];
 
     public IBattleData Data { get; } = data;
 
-    public IBattleStage Battle { get; } = battle;
+    public IBattle Battle { get; } = battle;
 
     /// <summary>Replaced when a battle is resumed or shared.</summary>
     public Dice Dice { get; set; } = dice;

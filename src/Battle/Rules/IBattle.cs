@@ -4,7 +4,7 @@ using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Battle.Rules;
 
 /// <summary>The battle as units and rules see it. The first half is what they read, the second what they report or cause.</summary>
-public interface IBattleStage
+public interface IBattle
 {
     GameMode mode { get; }
 

@@ -35,15 +35,14 @@ public sealed class QuestCondition
     public void AddCondition(QuestConditionType type, params int[] values) => conditions.Add((type, [.. values]));
 
     /// <summary>Checks the current outcome.</summary>
-    /// <param name="stage">The battle.</param>
     /// <param name="remark">What the units say about it.</param>
-    public Outcome CheckConditions(IBattleStage stage, out SpeakEvent remark)
+    public Outcome CheckConditions(IBattle battle, out SpeakEvent remark)
     {
         remark = SpeakEvent.none;
-        Outcome outcome = stage.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
+        Outcome outcome = battle.Units.Exists(IsFoe) ? Outcome.Lost : Outcome.Won;
         foreach ((QuestConditionType type, int[] values) in conditions)
         {
-            Outcome result = CheckCondition(type, values, stage);
+            Outcome result = CheckCondition(type, values, battle);
             if (type == QuestConditionType.OccupySpot && result == Outcome.Won)
                 remark = SpeakEvent.reachGoalPoint;
             if (type is not (QuestConditionType.DefendVIP or QuestConditionType.DefendSpot))
@@ -59,37 +58,37 @@ public sealed class QuestCondition
                 break;
             }
         }
-        if (!HasTeam(stage, GameState.Turn.Player))
+        if (!HasTeam(battle, GameState.Turn.Player))
             outcome = Outcome.Lost;
-        if (outcome == Outcome.Won || stage.gameState.TurnCount <= stage.gameState.TurnLimit)
+        if (outcome == Outcome.Won || battle.gameState.TurnCount <= battle.gameState.TurnLimit)
             return outcome;
         remark = SpeakEvent.overLimitTurn;
         return Outcome.Lost;
     }
 
-    public static Outcome CheckCondition(QuestConditionType type, int[] values, IBattleStage stage)
+    public static Outcome CheckCondition(QuestConditionType type, int[] values, IBattle battle)
     {
-        int turn = stage.gameState.TurnCount;
+        int turn = battle.gameState.TurnCount;
         switch (type)
         {
             case QuestConditionType.WipeEnemyInTurns:
-                if (!HasTeam(stage, GameState.Turn.Enemy))
+                if (!HasTeam(battle, GameState.Turn.Enemy))
                     return Outcome.Won;
                 return turn > values.FirstOrDefault() ? Outcome.Lost : Outcome.GoingOn;
 
             case QuestConditionType.Assassinate:
                 // A unit of the same kind may meanwhile have joined the player.
-                bool isLeft = stage.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
+                bool isLeft = battle.Units.Exists(unit => IsFoe(unit) && IsAlive(unit) && values.Contains(unit.UnitID));
                 return isLeft ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.OccupySpot:
-                return Cells(values).Any(cell => stage.GetUnit(cell) is not { } unit || IsFoe(unit)) ? Outcome.GoingOn : Outcome.Won;
+                return Cells(values).Any(cell => battle.GetUnit(cell) is not { } unit || IsFoe(unit)) ? Outcome.GoingOn : Outcome.Won;
 
             case QuestConditionType.DefendVIP:
-                return Array.TrueForAll(values, id => IsSafe(stage, id)) ? Outcome.Won : Outcome.Lost;
+                return Array.TrueForAll(values, id => IsSafe(battle, id)) ? Outcome.Won : Outcome.Lost;
 
             case QuestConditionType.DefendSpot:
-                return Cells(values).Any(cell => stage.GetUnit(cell) is { } unit && IsFoe(unit)) ? Outcome.Lost : Outcome.Won;
+                return Cells(values).Any(cell => battle.GetUnit(cell) is { } unit && IsFoe(unit)) ? Outcome.Lost : Outcome.Won;
 
             case QuestConditionType.SurviveTurns:
                 return turn > values.FirstOrDefault() ? Outcome.Won : Outcome.GoingOn;
@@ -101,7 +100,7 @@ public sealed class QuestCondition
 
     private static bool IsFoe(Unit unit) => unit.GetFaction() != Faction.Player;
 
-    private static bool HasTeam(IBattleStage stage, GameState.Turn team) => stage.Units.Exists(unit => unit.Team == (int)team);
+    private static bool HasTeam(IBattle battle, GameState.Turn team) => battle.Units.Exists(unit => unit.Team == (int)team);
 
     private static bool IsAlive(Unit unit) => unit.HP > 0;
 
@@ -109,9 +108,9 @@ public sealed class QuestCondition
     /// Whether the unit to be protected is alive. The player's own team may have one of the same kind, which only counts when there is no
     /// other.
     /// </summary>
-    private static bool IsSafe(IBattleStage stage, int id) =>
-        stage.Units.Exists(unit => unit.UnitID == id && IsAlive(unit))
-        && !stage.DeadUnits.Exists(unit => unit.UnitID == id && IsGuest(unit));
+    private static bool IsSafe(IBattle battle, int id) =>
+        battle.Units.Exists(unit => unit.UnitID == id && IsAlive(unit))
+        && !battle.DeadUnits.Exists(unit => unit.UnitID == id && IsGuest(unit));
 
     private static bool IsGuest(Unit unit) => unit is { ownerUID: null or "" or Unit.ComputerOwner } && !IsFoe(unit);
 

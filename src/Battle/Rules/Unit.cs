@@ -20,7 +20,7 @@ public sealed partial class Unit(BattleLogic rules)
     /// <summary>The rules of the unit's battle.</summary>
     public BattleLogic Rules { get; } = rules;
 
-    private IBattleStage Battle => Rules.Battle;
+    private IBattle Battle => Rules.Battle;
 
     /// <summary>
     /// The id of the unit throughout a battle; both forms of a transforming unit share it. -1 until the set-up assigns it.

@@ -161,7 +161,7 @@ public sealed partial class OrderHud
         return key;
     }
 
-    private static string WhyNot(Unit unit, EquipSkill equipped)
+    private string WhyNot(Unit unit, EquipSkill equipped)
     {
         Skill skill = equipped.skill;
         return unit.WhyNot(equipped) switch
@@ -170,8 +170,7 @@ public sealed partial class OrderHud
             Obstacle.Banned => Caption.Get("Battle_banned", Caption.GetBuffName(unit.WhatBans(skill)?.id ?? 0)),
             Obstacle.Resting => Caption.Get("Battle_resting", Written(unit.GetSkillCDTime(skill.id))),
             Obstacle.CastLimit => Caption.Get("Battle_onceATurn", Written(skill.CastRestrictions)),
-            Obstacle.Morale =>
-                Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(unit.Rules.Battle.GetMorale(unit.Team))),
+            Obstacle.Morale => Caption.Get("Battle_skillMorale", Written(skill.MoraleCost), Written(stage.Battle.GetMorale(unit.Team))),
             Obstacle.Devotion => Caption.Get(UnitDataObject.IsMyMainUnit(unit.UnitID) ? "SkillInfo_cost_story" : "SkillInfo_cost_kizuna"),
             Obstacle.Items when unit._naturalSkill is { } natural =>
                 Caption.Get("SkillInfo_cost_item", Goods.Item(natural.itemID).Name, Written(natural.itemNum)),

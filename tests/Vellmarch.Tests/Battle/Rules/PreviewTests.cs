@@ -21,7 +21,8 @@ public class PreviewTests
         Skill.Usage usage, Skill.Type type, BattleResult result, BuffStatus buffs)
     {
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
-        b.ApplyBuff(null, 18, -10, Unit.AddBuffType.Normal);
+        const int Sour = 18;
+        b.ApplyBuff(null, Sour, -10, Unit.AddBuffType.Normal);
         BattleInfo info = new();
         Skill skill = Make.Blow(row => (row.usage, row.type) = (Skill.Usage.Enemy | usage, type));
         Assert.Equal(0, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, skill, false, info));

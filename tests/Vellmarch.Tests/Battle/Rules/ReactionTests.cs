@@ -8,6 +8,8 @@ namespace Vellmarch.Tests.Battle.Rules;
 /// <summary>What passive skills do when a unit is hit, is healed or dies.</summary>
 public class ReactionTests
 {
+    private const int Brisk = 1, Bright = 2, Braced = 3, Lightfoot = 4, Dulled = 13, Dimmed = 14;
+
     private readonly TestBattle battle = new();
 
     [Fact]
@@ -16,17 +18,18 @@ public class ReactionTests
         Unit attacker = battle.Add();
         Unit target = battle.Add(team: 3, x: 1, passive:
         [
-            On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.skillTypeList) = ([1, -2], [Skill.Type.All])),
-            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([13], [1])),
-            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([14], [9])),
+            On(Faction.Player, PassiveSkill.Type.Buff, TypeEffect.Giving, e =>
+                (e.param, e.skillTypeList) = ([Brisk, -Bright], [Skill.Type.All])),
+            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([Dulled], [1])),
+            On(Faction.Enemy, PassiveSkill.Type.Buff, TypeEffect.Giving, e => (e.param, e.factionClass) = ([Dimmed], [9])),
             On(Faction.Neutral, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 10),
             On(Faction.Enemy, PassiveSkill.Type.Morale, TypeEffect.Increase, e => e.propertyAdder = 4),
         ]);
-        target.ApplyBuff(target, 2, 0, Unit.AddBuffType.Normal);
+        target.ApplyBuff(target, Bright, 0, Unit.AddBuffType.Normal);
 
         battle.Rules.GetResult(attacker, target, 1, Make.Blow());
-        Assert.Equal([1], target.buffs.Select(buff => buff.id));
-        Assert.Equal([13], attacker.buffs.Select(buff => buff.id));
+        Assert.Equal([Brisk], target.buffs.Select(buff => buff.id));
+        Assert.Equal([Dulled], attacker.buffs.Select(buff => buff.id));
         Assert.Equal((4, 10), (battle.GetMorale(0), battle.GetMorale(3)));
         Assert.Contains($"passive {target.passiveSkills.id}", battle.Told);
     }
@@ -66,15 +69,15 @@ public class ReactionTests
         Unit fallen = battle.Add(passive: Make.Effect(
             Faction.Neutral, TriggerTime.FatallyWounded, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10));
         Unit friend = battle.Add(passive: Make.Effect(
-            Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3, -4]));
+            Faction.Player, TriggerTime.AllyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [Braced, -Lightfoot]));
         Unit foe = battle.Add(team: 3, passive: Make.Effect(
-            Faction.Enemy, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [13]));
-        friend.ApplyBuff(friend, 4, 0, Unit.AddBuffType.Normal);
-        friend.ApplyBuff(fallen, 1, 0, Unit.AddBuffType.Normal, 0, fallen.passiveSkills.id, 0);
-        fallen.ApplyBuff(null, 2, 0, Unit.AddBuffType.Normal);
+            Faction.Enemy, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [Dulled]));
+        friend.ApplyBuff(friend, Lightfoot, 0, Unit.AddBuffType.Normal);
+        friend.ApplyBuff(fallen, Brisk, 0, Unit.AddBuffType.Normal, 0, fallen.passiveSkills.id, 0);
+        fallen.ApplyBuff(null, Bright, 0, Unit.AddBuffType.Normal);
 
         fallen.Death();
-        Assert.Equal([13, 3], friend.buffs.Select(buff => buff.id));
+        Assert.Equal([Dulled, Braced], friend.buffs.Select(buff => buff.id));
         Assert.Empty(fallen.buffs.Concat(foe.buffs));
         Assert.Equal((10, 1, true), (battle.GetMorale(0), battle.numNonEnemyDeath, fallen.isDead));
         Assert.Equal([fallen], battle.CurrentTurnDeadUnits);
@@ -90,11 +93,11 @@ public class ReactionTests
         (Unit healer, Unit target) = (battle.Add(), battle.Add(passive:
         [
             Make.Effect(Faction.Enemy, TriggerTime.Healed, PassiveSkill.Type.Buff, TypeEffect.Giving, e =>
-                (e.param, e.skillTypeList) = ([3], [Skill.Type.All])),
+                (e.param, e.skillTypeList) = ([Braced], [Skill.Type.All])),
             Make.Effect(Faction.Neutral, TriggerTime.Healed, PassiveSkill.Type.Morale, with: e => e.propertyAdder = 10),
         ]));
         battle.Rules.GetResult(healer, target, 1, Make.Blow(row => row.usage = Skill.Usage.Teammate | Skill.Usage.Heal));
-        Assert.Equal((1, 0, 0), (healer.GetBuffStack(3), target.buffs.Count, battle.GetMorale(0)));
+        Assert.Equal((1, 0, 0), (healer.GetBuffStack(Braced), target.buffs.Count, battle.GetMorale(0)));
     }
 
     [Fact]
@@ -111,8 +114,8 @@ public class ReactionTests
     public void A_unit_taken_away_is_counted_and_nobody_reacts()
     {
         (Unit gone, Unit foe) = (battle.Add(), battle.Add(team: 3, passive: Make.Effect(
-            Faction.Player, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [3])));
-        gone.ApplyBuff(null, 1, 0, Unit.AddBuffType.Normal);
+            Faction.Player, TriggerTime.EnemyDead, PassiveSkill.Type.Buff, TypeEffect.Giving, e => e.param = [Braced])));
+        gone.ApplyBuff(null, Brisk, 0, Unit.AddBuffType.Normal);
         gone.DeathNoAnim();
         Assert.Equal((1, false, 0, 0), (battle.numNonEnemyDeath, gone.isDead, gone.buffs.Count, foe.buffs.Count));
         Assert.Equal([foe], battle.Units);
@@ -121,7 +124,7 @@ public class ReactionTests
         Unit barrel = battle.Add(team: 3);
         barrel.isProp = true;
         barrel.Death();
-        Assert.Equal(1, foe.GetBuffStack(3));
+        Assert.Equal(1, foe.GetBuffStack(Braced));
     }
 
     private static PassiveSkill.Effect On(Faction faction, PassiveSkill.Type type, TypeEffect rate, Action<PassiveSkill.Effect> with) =>

@@ -8,6 +8,8 @@ namespace Vellmarch.Tests.Battle.Rules;
 /// <summary>Buffs that skills and jewels give and remove, and buffs that react to hits.</summary>
 public class SkillBuffTests
 {
+    private const int SoftCoat = 10, HardCoat = 11, Mirror = 12, Sponge = 13, Shout = 14;
+
     private static readonly Buff[] Buffs =
     [
         new() { id = 0, maxStackCount = 1 },
@@ -20,25 +22,25 @@ public class SkillBuffTests
         new() { id = 3, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 120 },
         new()
         {
-            id = 10, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            id = SoftCoat, maxStackCount = 1, type = Buff.Type.SkillReduce,
             propertyMultiplier = 500, invalidSkillType = [1], activationTimes = 2,
         },
         new()
         {
-            id = 11, maxStackCount = 1, type = Buff.Type.SkillReduce,
+            id = HardCoat, maxStackCount = 1, type = Buff.Type.SkillReduce,
             propertyMultiplier = 1000, propertyAdder = -20, invalidSkillType = [1],
         },
         new()
         {
-            id = 12, maxStackCount = 1, type = Buff.Type.SkillCounter,
+            id = Mirror, maxStackCount = 1, type = Buff.Type.SkillCounter,
             propertyMultiplier = 300, propertyAdder = 700, invalidSkillType = [1], activationTimes = 1,
         },
         new()
         {
-            id = 13, maxStackCount = 1, type = Buff.Type.SkillAbsorb,
+            id = Sponge, maxStackCount = 1, type = Buff.Type.SkillAbsorb,
             propertyMultiplier = 400, HPEffectElement = 5, invalidSkillType = [4],
         },
-        new() { id = 14, maxStackCount = 1, type = Buff.Type.Taunt, propertyMultiplier = 1000, propertyAdder = 300, param = 9999 },
+        new() { id = Shout, maxStackCount = 1, type = Buff.Type.Taunt, propertyMultiplier = 1000, propertyAdder = 300, param = 9999 },
         new() { id = 20, maxStackCount = 1, type = Buff.Type.AffectHPOverTime, HPEffectValue = 1500 },
         new()
         {
@@ -184,13 +186,13 @@ public class SkillBuffTests
     {
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
-        b.ApplyBuff(null, 10, 0, Unit.AddBuffType.Normal);
+        b.ApplyBuff(null, SoftCoat, 0, Unit.AddBuffType.Normal);
         BattleInfo info = new();
         for (int i = 0; i < 3; i++)
             Assert.Equal(50, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, Make.Blow(), false, info));
         Assert.Equal([50, 50, 100], Enumerable.Range(0, 3).Select(_ => battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage));
 
-        b.ApplyBuff(null, 11, 0, Unit.AddBuffType.Normal);
+        b.ApplyBuff(null, HardCoat, 0, Unit.AddBuffType.Normal);
         Assert.Equal(80, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
     }
 
@@ -199,15 +201,15 @@ public class SkillBuffTests
     {
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
-        b.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
+        b.ApplyBuff(null, Mirror, 0, Unit.AddBuffType.Normal);
         Assert.Equal(0, battle.Rules.GetResult(a, b, 1, Make.Blow(), HitFlags.Combo).skillCounterValue);
 
         BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow());
-        Assert.Equal((30, 70, 12), (info.skillCounterValue, info.Damage, info.skillCounterBuffID));
+        Assert.Equal((30, 70, Mirror), (info.skillCounterValue, info.Damage, info.skillCounterBuffID));
         Assert.Empty(b.buffs);
 
         // Reflected damage is not reflected again.
-        a.ApplyBuff(null, 12, 0, Unit.AddBuffType.Normal);
+        a.ApplyBuff(null, Mirror, 0, Unit.AddBuffType.Normal);
         Assert.Equal(30, battle.Rules.GetSkillCounterResult(b, a, Make.Blow(), info.skillCounterValue).Damage);
         Assert.Equal(0, a.buffs[0].timesUsed);
     }
@@ -217,7 +219,7 @@ public class SkillBuffTests
     {
         (Unit a, Unit b) = (battle.Add(), battle.Add(team: 3, x: 1));
         a.attack = 100;
-        b.ApplyBuff(null, 13, 0, Unit.AddBuffType.Normal);
+        b.ApplyBuff(null, Sponge, 0, Unit.AddBuffType.Normal);
         Assert.Equal(100, battle.Rules.GetResult(a, b, 1, Make.Blow()).Damage);
         BattleInfo info = battle.Rules.GetResult(a, b, 1, Make.Blow(row => row.element = Element.Water));
         Assert.Equal((BattleInfo.BattleResult.Heal, 40), (info.Result, info.Damage));
@@ -230,7 +232,7 @@ public class SkillBuffTests
         PassiveSkill.Effect wall = Make.Special(PassiveSkill.Special.TheWall, static effect => effect.propertyMultiplier = 33);
         (Unit a, Unit loud, Unit other) = (battle.Add(), battle.Add(team: 3, x: 1, passive: wall), battle.Add(team: 3, y: 1));
         (a.attack, loud.MaxHP) = (100, 1000);
-        a.ApplyBuff(loud, 14, 0, Unit.AddBuffType.Normal);
+        a.ApplyBuff(loud, Shout, 0, Unit.AddBuffType.Normal);
         Assert.Equal(100, battle.Rules.GetResult(a, loud, 1, Make.Blow()).Damage);
         Assert.Equal(30, battle.Rules.GetResult(a, other, 1, Make.Blow()).Damage);
         Assert.Equal(9999, battle.Rules.ProbeResultValue(a, a.gridPos, loud, loud.gridPos, 1, Make.Blow(), true, new BattleInfo()));

@@ -7,7 +7,7 @@ namespace Vellmarch.Tests.Battle.Rules;
 /// A battle without a stage: a flat field, units made by the test, and dice that always show the same number. It runs the
 /// real rules and records what they ask the stage to do.
 /// </summary>
-internal sealed class TestBattle : IBattleStage
+internal sealed class TestBattle : IBattle
 {
     private readonly Dictionary<Point, float> heights = [];
     private readonly Dictionary<int, int> morale = [];

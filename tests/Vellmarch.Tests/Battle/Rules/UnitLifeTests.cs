@@ -87,14 +87,15 @@ public class UnitLifeTests
     [Fact]
     public void A_buff_or_a_song_bans_skills()
     {
+        const int TongueTied = 21;
         (Unit unit, Unit singer) = (battle.Add(), battle.Add(team: 3));
         (Skill spell, Skill blow) = (Content.Tables.GetSkill(9)!, Content.Tables.GetSkill(1)!);
-        unit.ApplyBuff(null, 21, 0, Unit.AddBuffType.Normal);
+        unit.ApplyBuff(null, TongueTied, 0, Unit.AddBuffType.Normal);
         Assert.Equal((true, false), (unit.SkillIsBanned(spell), unit.SkillIsBanned(blow)));
-        unit.RemoveBuff(21);
+        unit.RemoveBuff(TongueTied);
         Assert.False(unit.SkillIsBanned(spell));
 
-        Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Enemy, [21]));
+        Skill song = Make.Blow(row => (row.type, row.usage, row.buffIDs) = (Skill.Type.Song, Skill.Usage.Enemy, [TongueTied]));
         battle.AliveTactics.StartSinging(song, singer, singer.gridPos, 1);
         Assert.Equal((true, false), (unit.SkillIsBanned(spell), singer.SkillIsBanned(spell)));
     }

@@ -6,15 +6,17 @@ namespace Vellmarch.Tests.Battle.Rules;
 
 public class UnitStatsTests
 {
+    private const int TurnedElement = 4, NoElement = 5, KeenEye = 6, KeenerEye = 7;
+
     private static readonly BattleTables Tables = Make.Tables(
     [
         new Buff { id = 1, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 120, propertyAdder = 5 },
         new Buff { id = 2, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 50 },
         new Buff { id = 3, maxStackCount = 9, affectedProperty = Property.Attack, propertyMultiplier = 150 },
-        new Buff { id = 4, maxStackCount = 1, type = Buff.Type.ElementReverse },
-        new Buff { id = 5, maxStackCount = 1, type = Buff.Type.ElementNullify },
-        new Buff { id = 6, maxStackCount = 1, affectedProperty = Property.CriRateFactor, propertyAdder = 20 },
-        new Buff { id = 7, maxStackCount = 1, affectedProperty = Property.CriRateFactor, paramList = [150] },
+        new Buff { id = TurnedElement, maxStackCount = 1, type = Buff.Type.ElementReverse },
+        new Buff { id = NoElement, maxStackCount = 1, type = Buff.Type.ElementNullify },
+        new Buff { id = KeenEye, maxStackCount = 1, affectedProperty = Property.CriRateFactor, propertyAdder = 20 },
+        new Buff { id = KeenerEye, maxStackCount = 1, affectedProperty = Property.CriRateFactor, paramList = [150] },
     ]);
 
     [Theory]
@@ -92,9 +94,9 @@ public class UnitStatsTests
     {
         Unit unit = new TestBattle(tables: Tables).Add();
         unit.unitElement = Element.Earth;
-        unit.ApplyBuff(null, 4, 0, Unit.AddBuffType.Normal);
+        unit.ApplyBuff(null, TurnedElement, 0, Unit.AddBuffType.Normal);
         Assert.Equal(Element.Fire, unit.UnitElement);
-        unit.ApplyBuff(null, 5, 0, Unit.AddBuffType.Normal);
+        unit.ApplyBuff(null, NoElement, 0, Unit.AddBuffType.Normal);
         Assert.Equal(Element.None, unit.UnitElement);
         unit.RemoveAllBuff();
         Assert.Equal(Element.Earth, unit.UnitElement);
@@ -105,9 +107,9 @@ public class UnitStatsTests
     {
         Unit unit = new TestBattle(tables: Tables).Add();
         Assert.Equal(0.3f, unit.CalcCriticalRateFactor());
-        unit.ApplyBuff(null, 6, 0, Unit.AddBuffType.Normal);
+        unit.ApplyBuff(null, KeenEye, 0, Unit.AddBuffType.Normal);
         Assert.Equal(0.5f, unit.CalcCriticalRateFactor(), 0.0001f);
-        unit.ApplyBuff(null, 7, 0, Unit.AddBuffType.Normal);
+        unit.ApplyBuff(null, KeenerEye, 0, Unit.AddBuffType.Normal);
         Assert.Equal(1.5f, unit.CalcCriticalRateFactor());
     }
 
