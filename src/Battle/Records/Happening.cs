@@ -59,7 +59,12 @@ public abstract record Happening
     /// <param name="Level">The level of the chosen skill; below 0 without one.</param>
     /// <param name="Cell">The cell it is aimed at.</param>
     /// <param name="Cells">All cells that it covers, in the order in which it affects them.</param>
-    public sealed record Acted(int Unit, int Skill, int Chosen, int Level, Point Cell, Point[] Cells, Role As) : Happening;
+    public sealed record Acted(int Unit, int Skill, int Chosen, int Level, Point Cell, Point[] Cells, Role As) : Happening
+    {
+        /// <summary>Whether the unit adds to another's attack.</summary>
+        [JsonIgnore]
+        public bool IsFollowing => As is Role.Combo or Role.Chase or Role.Partner;
+    }
 
     /// <summary>Quicker enemies have countered already; now the unit's own attacks land.</summary>
     public sealed record Strikes(int Unit) : Happening;

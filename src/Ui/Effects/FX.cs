@@ -1,6 +1,8 @@
+using Vellmarch.Session.Storage;
+
 namespace Vellmarch.Ui.Effects;
 
-/// <summary>Dims the light of the scene around what must be looked at, and brings it back.</summary>
+/// <summary>Shows effects in the scene, and dims its light around what must be looked at.</summary>
 public static class FX
 {
     private const float Dark = 0.2f;
@@ -9,6 +11,14 @@ public static class FX
     private static float left = Dark;
 
     private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
+
+    /// <summary>Shows an effect at a place; null if there is none of that name.</summary>
+    public static SceneObject? Spark(string effect, Vector3 place)
+    {
+        SceneObject? made = FileManager.LoadFX(effect)?.Copy().Spawn();
+        made?.Position = place;
+        return made;
+    }
 
     /// <summary>Dims the light of the scene.</summary>
     /// <param name="share">What is left of the light.</param>

@@ -80,7 +80,7 @@ public sealed partial class ActionCutscene
     {
         yield return Land();
         string effect = exchange?.Action is { } act ? act.Skill.GetTargetFX(act.Acted.Level) : "";
-        if (Spark(effect, stage.Field.PlaceOf(entered.Cell)) is { } light)
+        if (FX.Spark(effect, stage.Field.PlaceOf(entered.Cell)) is { } light)
         {
             FXCallback callback = light.Add(new FXCallback());
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);
@@ -112,7 +112,7 @@ public sealed partial class ActionCutscene
         yield return Wait.Seconds(BeforeStrike);
         // Changing back uses the same effects.
         UnitChangeData? data = (changed.IsBack ? ClientData.GetUnitData(changed.Kind) : figure.Unit.Row)?.change;
-        Spark(data?.FXName ?? "", figure.Object.Position);
+        FX.Spark(data?.FXName ?? "", figure.Object.Position);
         yield return Wait.Seconds((data?.firstFXAnimationTime ?? 0) / 1000f);
         stage.Change(figure, changed)?.Arrive();
         yield return Wait.Seconds((data?.lastFXAnimationTime ?? 0) / 1000f);

@@ -20,7 +20,7 @@ public sealed partial class ActionCutscene
                 continue;
             figure.Unit.HP = blows.Last().HP;
             figure.Wound(hurts: true);
-            Spark(stage.Battle.Rules.Tables.GetSkill(blows.First().Skill)?.GetHitFX(1) ?? "", figure.Object.Position);
+            FX.Spark(stage.Battle.Rules.Tables.GetSkill(blows.First().Skill)?.GetHitFX(1) ?? "", figure.Object.Position);
             stage.StartRoutine(TellOneByOne(figure, [.. blows]));
             stage.Refresh(figure);
         }

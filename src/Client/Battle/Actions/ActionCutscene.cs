@@ -2,7 +2,6 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Stage;
-using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Tables.Battle;
 using Role = Vellmarch.Battle.Happening.Role;
 
@@ -90,7 +89,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             Goal = acted.As == Role.Partner && ahead.Blows(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
                 ? struck.Unit.Cell : acted.Cell,
             HasJoined = exchange?.Joined.Remove(acted) ?? false,
-            IsBurst = skill.multiHit > 1 || IsFollowing(acted) || (ahead.Next(acted) is { } next && IsFollowing(next)),
+            IsBurst = skill.multiHit > 1 || acted.IsFollowing || ahead.Next(acted) is { IsFollowing: true },
         };
         if (acted.As is Role.Own or Role.Partner)
             stage.Hud.Hints.Reset();
@@ -131,8 +130,8 @@ public sealed partial class ActionCutscene(SceneController stage)
         stage.Hud.Deed.Show(exchange.Action.Skill.id);
     }
 
-    /// <summary>Delays a change until its unit has been hit.</summary>
-    public void Keep(int unit, Happening what) => exchange?.Keep(unit, what);
+    /// <summary>Delays a change until its unit has been hit; without a unit, until the exchange is over.</summary>
+    public void Keep(Happening what, int? unit = null) => exchange?.Keep(what, unit);
 
     /// <summary>Ends the exchange: brightens the scene and shows the delayed changes.</summary>
     public IEnumerator End()
@@ -164,8 +163,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (exchange is not { Action: { HasLanded: false } act })
             yield break;
         act.HasLanded = true;
-        bool opens = act.Acted.As is Role.Own or Role.Counter or Role.SpecialCounter or Role.SkillCounter;
-        if (opens)
+        if (!act.Acted.IsFollowing)
         {
             // Whoever strikes back has just been hit.
             if (act is { Acted.As: not Role.Own, Figure: { } struck })
@@ -175,7 +173,7 @@ public sealed partial class ActionCutscene(SceneController stage)
                 Perform(act);
             yield return CutIns.OfSkill(act) ?? Pause(act.Manner == Manner.Blow ? act.Figure?.TurningTime ?? 0 : BeforeStrike);
         }
-        if (!opens || act.Manner == Manner.Blow)
+        if (act.Acted.IsFollowing || act.Manner == Manner.Blow)
             Perform(act);
         if (act.Figure is { } figure && act.Acted.As != Role.SkillCounter)
             yield return figure.UntilStruck(act.Acted.As == Role.Combo ? ComboLimit : StrikeLimit);
@@ -194,7 +192,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (act.Figure is not { } figure || act.Acted.As == Role.SkillCounter || act.HasJoined)
             return;
         if (act.Skill.invisible)
-            Spark(act.Skill.beforeInvisibleFX, figure.Object.Position);
+            FX.Spark(act.Skill.beforeInvisibleFX, figure.Object.Position);
         UnitFigure? target = act.Manner == Manner.Blow && !IsShot(act.Skill) ? stage.FigureAt(act.Goal) : null;
         if (target && act.Charge is not null)
         {
@@ -272,7 +270,7 @@ public sealed partial class ActionCutscene(SceneController stage)
     private static IEnumerator Ori(ShownAction act)
     {
         if (act.Skill.UniqueFXAnimationTime < 1 || act.Figure is not { } figure
-            || Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
+            || FX.Spark(act.Skill.GetTargetFX(act.Acted.Level), figure.Object.Position) is not { } effect)
             yield break;
         effect.Rotation = figure.Object.Rotation * Angles.FromDegrees(0, -90, 0);
         bool canSkip = effect.Name.Contains("cutin", StringComparison.OrdinalIgnoreCase);
@@ -298,7 +296,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (!act.Skill.invisible || act.Figure is not { } figure)
             yield break;
         figure.IsVisible = true;
-        Spark(act.Skill.afterInvisibleFX, figure.Object.Position);
+        FX.Spark(act.Skill.afterInvisibleFX, figure.Object.Position);
         yield return Wait.Seconds(act.Skill.afterInvisibleFXTime / 1000f);
     }
 
@@ -321,17 +319,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             seen?.IsInLight = true;
     }
 
-    /// <summary>Whether a unit adds to another's attack.</summary>
-    private static bool IsFollowing(Happening.Acted acted) => acted.As is Role.Combo or Role.Chase or Role.Partner;
-
     private static bool IsShot(Skill skill) => skill.skillType is Skill.Type.Archery or Skill.Type.Alchemy;
-
-    internal static SceneObject? Spark(string effect, Vector3 place)
-    {
-        SceneObject? made = string.IsNullOrEmpty(effect) ? null : FileManager.LoadFX(effect)?.Copy().Spawn();
-        made?.Position = place;
-        return made;
-    }
 
     private static IEnumerator Pause(float seconds)
     {

@@ -27,7 +27,7 @@ public sealed class BattleSong(SceneController stage)
         singer = figure;
         SystemSFX.Play("SFX/Song");
         singer.Sway(isSinging: true);
-        song = ActionCutscene.Spark(skill.GetSongFX(began.Level), singer.Object.Position)?.Get<Effect>();
+        song = FX.Spark(skill.GetSongFX(began.Level), singer.Object.Position)?.Get<Effect>();
         song?.Object.SetParent(singer.Object, keepWorldPlace: true);
         MusicManager.play(skill.SongBGMName == "" ? UsualMusic : skill.SongBGMName, Fade, Fade);
     }

@@ -28,7 +28,7 @@ internal sealed class Delivery(SceneController stage)
     /// <summary>Shows an arrow or a flask flying to its target cell.</summary>
     public IEnumerator Shoot(Point from, Point target, bool isThrown)
     {
-        if (ActionCutscene.Spark(isThrown ? "FX/Flask" : "FX/Shot", stage.Field.PlaceOf(from) + ActionCutscene.ChestHigh) is not { } shot)
+        if (FX.Spark(isThrown ? "FX/Flask" : "FX/Shot", stage.Field.PlaceOf(from) + ActionCutscene.ChestHigh) is not { } shot)
             yield break;
         SceneObject? arrow = isThrown ? null : FileManager.LoadAsset<Model>(Arrow)?.Build();
         arrow?.Parent = shot;
@@ -50,7 +50,7 @@ internal sealed class Delivery(SceneController stage)
         {
             float delay = act.Healing.Count * BetweenHealed;
             if (stage.FigureOf(one.Unit) is { } figure && act.Healing.TryAdd(one.Unit, Clock.Time + delay + BeforeHeal))
-                Tween.After(figure, "heal", delay, () => ActionCutscene.Spark(EffectOf(act, one), figure.Object.Position));
+                Tween.After(figure, "heal", delay, () => FX.Spark(EffectOf(act, one), figure.Object.Position));
         }
     }
 
@@ -59,7 +59,7 @@ internal sealed class Delivery(SceneController stage)
     {
         if (!act.Healing.Remove(healed.Unit, out double arrival))
         {
-            ActionCutscene.Spark(EffectOf(act, healed), figure.Object.Position);
+            FX.Spark(EffectOf(act, healed), figure.Object.Position);
             arrival = Clock.Time + BeforeHeal;
         }
         yield return Wait.Seconds(Math.Max(0, arrival - Clock.Time));
@@ -72,7 +72,7 @@ internal sealed class Delivery(SceneController stage)
         act.IsRaining = act.Manner == Manner.Magic;
         foreach (Point cell in CellsFor(act).ToArray())
         {
-            SceneObject? made = ActionCutscene.Spark(effect, stage.Field.PlaceOf(cell));
+            SceneObject? made = FX.Spark(effect, stage.Field.PlaceOf(cell));
             if (act.IsRaining && stage.FigureAt(cell) is { } figure && !act.OnTheWay.ContainsKey(figure.Unit.ID) && made is not null)
                 act.OnTheWay[figure.Unit.ID] = made.Add(new FXCallback());
             yield return Wait.Seconds(BetweenTargets);
@@ -92,7 +92,7 @@ internal sealed class Delivery(SceneController stage)
     {
         foreach (UnitFigure figure in act.Acted.Cells.Select(stage.FigureAt).OfType<UnitFigure>().Distinct().ToArray())
         {
-            ActionCutscene.Spark(effect, figure.Object.Position);
+            FX.Spark(effect, figure.Object.Position);
             yield return Wait.Seconds(BeforeHeal);
         }
     }

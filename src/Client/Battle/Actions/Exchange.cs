@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Battle.Actions;
 internal sealed class Exchange(ShownAction first)
 {
     /// <summary>Changes that are shown only after the unit has been hit: buffs, and that it has acted.</summary>
-    private readonly List<(int Unit, Happening What)> later = [];
+    private readonly List<(int? Unit, Happening What)> later = [];
 
     /// <summary>The action that is shown now.</summary>
     public ShownAction Action { get; set; } = first;
@@ -17,7 +17,7 @@ internal sealed class Exchange(ShownAction first)
     /// <summary>When the last victim will lie on the ground.</summary>
     public double LastFall { get; set; }
 
-    public void Keep(int unit, Happening what) => later.Add((unit, what));
+    public void Keep(Happening what, int? unit) => later.Add((unit, what));
 
     /// <returns>What was kept for a unit, or for all.</returns>
     public Happening[] TakeKept(int? unit = null)

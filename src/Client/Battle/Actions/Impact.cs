@@ -69,15 +69,15 @@ internal sealed class Impact(SceneController stage)
         int size = act.Figure?.Unit.Size ?? 1;
         stage.View.Shake(MathF.Sqrt(size));
         if (size > 1 && struck.Hit == 0)
-            ActionCutscene.Spark("FX/Thud", act.Figure!.Object.Position);
-        bool isFirst = struck.Hit == 0 && act.Acted.As is not (Role.Combo or Role.Chase or Role.Partner);
+            FX.Spark("FX/Thud", act.Figure!.Object.Position);
+        bool isFirst = struck.Hit == 0 && !act.Acted.IsFollowing;
         foreach ((string why, bool isStrong) in isFirst ? HitReasons.Of(struck.Element, struck.Terrain, struck.Class) : [])
             figure.Say(why, isStrong ? Palette.Gleam : Palette.Mist, NoteSize);
         if (act.Manner == Manner.Blow)
             act.Figure?.Hold();
         figure.Wound(hurts: struck.Damage > 0, isDeadly);
         if (struck.CounterBuff >= 0)
-            ActionCutscene.Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
+            FX.Spark("extFX0/SkillCounterTrigger", figure.Object.Position);
     }
 
     private void Glitter(UnitFigure figure, Happening.Struck struck, ShownAction act)
@@ -86,19 +86,20 @@ internal sealed class Impact(SceneController stage)
         Vector3 chest = figure.Object.Position + new Vector3(0, figure.Height / 2, 0);
         if (figure.Unit.Size > 1 && act.Figure is { } actor)
         {
-            // The sparks would be inside of somebody so large.
-            chest += Vector3.Normalize((actor.Object.Position - figure.Object.Position) with { Y = 0 }) * (figure.Unit.Size / 2f);
+            // The sparks would be inside of somebody so large. Whoever heals themselves has them on the viewer's side.
+            Vector3 side = actor == figure ? -stage.View.Camera.Object.Forward : actor.Object.Position - figure.Object.Position;
+            chest += Vector3.Normalize(side with { Y = 0 }) * (figure.Unit.Size / 2f);
             if (isHarm)
             {
                 figure.Rock(actor.Object.Position);
-                ActionCutscene.Spark("FX/Thud", figure.Object.Position);
+                FX.Spark("FX/Thud", figure.Object.Position);
             }
         }
         if (isHarm || struck.Result == BattleResult.Heal)
-            ActionCutscene.Spark(EffectOf(struck, act), chest);
+            FX.Spark(EffectOf(struck, act), chest);
         if (struck.IsCritical)
-            ActionCutscene.Spark("FX/Hit/Critical", chest);
-        ActionCutscene.Spark(struck.ExtraFX, figure.Object.Position);
+            FX.Spark("FX/Hit/Critical", chest);
+        FX.Spark(struck.ExtraFX, figure.Object.Position);
     }
 
     private string EffectOf(Happening.Struck struck, ShownAction act) => act.Acted.As == Role.Partner

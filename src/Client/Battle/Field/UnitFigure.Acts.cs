@@ -10,7 +10,7 @@ public sealed partial class UnitFigure
     /// <summary>Seconds for a cell, and the speed of the clip with which the feet stand still on the ground meanwhile.</summary>
     private const float StepTime = 0.22f, RunSpeed = 2.2f;
 
-    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, ArrivalTime = 0.45f;
+    private const float TurnTime = 0.12f, FadeTime = 0.15f, SlideTime = 0.5f, GrowTime = 0.45f;
     private const float LungeTime = 0.9f, LungeGap = 0.9f, MostLunge = 1.6f;
     private const float WoundTime = 0.51f, FlashTime = 0.14f, GhostTime = 2;
 
@@ -122,7 +122,7 @@ public sealed partial class UnitFigure
 
     /// <summary>Shows the unit appearing on its cell when it joins a running battle.</summary>
     public void Arrive() =>
-        Tween.Value(this, "arrive", 0, 1, ArrivalTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
+        Tween.Value(this, "arrive", 0, 1, GrowTime, size => Object.LocalScale = new Vector3(size)).With(Ease.OutBack);
 
     /// <summary>Puts the unit at the edge of the land behind it.</summary>
     public void StepBack() => Object.Position = field.PlaceOf(Unit.Cell) with { Z = Unit.IsFoe ? field.Plan.Depth - 0.5f : 0 };

@@ -1,7 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
-using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables.Battle;
@@ -99,7 +98,7 @@ public sealed partial class SceneController
         foreach (Happening.Entered entered in opening.OfType<Happening.Entered>().Where(static one => one.How == Happening.Arrival.AtStart))
             Appear(entered);
         foreach (Point cell in Battle.Chests)
-            chests[cell] = ActionCutscene.Spark("FX/Item", Field.PlaceOf(cell));
+            chests[cell] = FX.Spark("FX/Item", Field.PlaceOf(cell));
         MarkGoals();
     }
 
@@ -143,7 +142,7 @@ public sealed partial class SceneController
         foreach ((QuestConditionType type, int[] values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
-                goals.AddRange(values.Chunk(2).Select(cell => ActionCutscene.Spark(
+                goals.AddRange(values.Chunk(2).Select(cell => FX.Spark(
                     type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4",
                     Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
             else if (type is QuestConditionType.Assassinate or QuestConditionType.DefendVIP)
@@ -154,7 +153,7 @@ public sealed partial class SceneController
 
     private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)
     {
-        SceneObject? sign = ActionCutscene.Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
+        SceneObject? sign = FX.Spark(type == QuestConditionType.DefendVIP ? "FX/Target2" : "FX/Target", default);
         sign?.Parent = figure.Object;
         sign?.LocalPosition = new Vector3(0, Math.Max(0.3f, figure.Height - 1.1f), 0);
         return sign;

@@ -34,7 +34,7 @@ public sealed partial class SceneController
     {
         if (chests.Remove(chest.Cell, out SceneObject? found))
             found?.Destroy();
-        ActionCutscene.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
+        FX.Spark("FX/GetItem", Field.PlaceOf(chest.Cell) + ActionCutscene.ChestHigh);
         FigureOf(chest.Unit)?.Say(
             Caption.Get(chest.IsLost ? "Battle_chestLost" : "StageOpenedChest"), chest.IsLost ? Palette.Coral : Palette.Gleam);
         SystemSFX.Play(chest.IsLost ? "SFX/System/cancel" : "SFX/Chest");

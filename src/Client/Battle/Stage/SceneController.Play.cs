@@ -14,7 +14,7 @@ public sealed partial class SceneController
     /// <summary>The number of units of which a new effect is said once.</summary>
     private const int LeastGroup = 3;
 
-    private const float BetweenHits = 0.22f, BetweenHints = 0.4f, ArrivalTime = 0.8f, TimeForHelp = 1.6f;
+    private const float BetweenHits = 0.22f, BetweenHints = 0.4f, TimeForArrival = 0.8f, TimeForHelp = 1.6f;
 
     private readonly int[] shownMorale = new int[4];
 
@@ -74,10 +74,10 @@ public sealed partial class SceneController
                 Actions.Resume();
                 return Pause(0);
             case Happening.GotBuff buff:
-                Actions.Keep(buff.Unit, buff);
+                Actions.Keep(buff, buff.Unit);
                 return Pause(0);
             case Happening.Finished finished:
-                Actions.Keep(0, finished);
+                Actions.Keep(finished);
                 return Pause(0);
             case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked
                 or Happening.Fell or Happening.MoraleChanged
@@ -175,11 +175,11 @@ public sealed partial class SceneController
                     change.Amount.ToString("+0;-0", CultureInfo.InvariantCulture),
                     change.Amount > 0 ? Impact.Health : Impact.Harm);
                 if (change.Why == Happening.Cause.Drain)
-                    ActionCutscene.Spark("FX/Skill/Heal4", figure.Object.Position);
+                    FX.Spark("FX/Skill/Heal4", figure.Object.Position);
                 Refresh(figure);
                 break;
             case Happening.SupportTaken gift when FigureOf(gift.Unit) is { } figure:
-                ActionCutscene.Spark("LinkSkill", figure.Object.Position);
+                FX.Spark("LinkSkill", figure.Object.Position);
                 break;
             case Happening.PassiveWorked passive:
                 ShowPassive(passive.Unit, passive.Passive);
@@ -290,7 +290,7 @@ public sealed partial class SceneController
         SystemSFX.Play("SFX/System/tip");
         Speech.Hear(entered);
         // The line can be read at any speed, but skipped turns do not wait for it.
-        yield return AnyPress.OrAfter(isCovered ? 0 : (lender == "" ? ArrivalTime : TimeForHelp) * Clock.Scale);
+        yield return AnyPress.OrAfter(isCovered ? 0 : (lender == "" ? TimeForArrival : TimeForHelp) * Clock.Scale);
         Hud.Tell("");
         MarkGoals();
     }

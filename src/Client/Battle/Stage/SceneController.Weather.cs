@@ -1,6 +1,5 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
-using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -67,7 +66,7 @@ public sealed partial class SceneController
             Hud.Tell($"{title}: {line}");
             yield return AnyPress.OrAfter(ReadingTime);
         }
-        if (ActionCutscene.Spark(news.FX, Field.Middle) is not null)
+        if (FX.Spark(news.FX, Field.Middle) is not null)
             yield return Wait.Seconds(UnitCutScene.PlayTime);
     }
 }

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
@@ -64,9 +63,9 @@ internal static class VictoryScene
             .Select(cell => new Vector3(cell.X, plan.Height(cell.X, cell.Z) + LampHead, cell.Z))
             .OrderByDescending(place => Vector3.Dot(place, ahead)))
         {
-            ActionCutscene.Spark("FX/Reveal/Lit", lamp)?.Get<Effect>()?.Color = Sun;
+            FX.Spark("FX/Reveal/Lit", lamp)?.Get<Effect>()?.Color = Sun;
             yield return Wait.Seconds(BetweenLamps);
         }
-        ActionCutscene.Spark("FX/Reveal/Lanterns", stage.Field.Middle);
+        FX.Spark("FX/Reveal/Lanterns", stage.Field.Middle);
     }
 }

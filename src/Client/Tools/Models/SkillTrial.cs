@@ -1,4 +1,3 @@
-using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Engine.World;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -30,7 +29,7 @@ public sealed class SkillTrial(ModelRoot unit) : Component
         if (ends)
             return;
         unit.SetSkillAnim(skill);
-        ActionCutscene.Spark(skill.GetTargetFX(-1), SkillPositon);
+        FX.Spark(skill.GetTargetFX(-1), SkillPositon);
         if (skill.GetSongFX(-1) is { Length: > 0 } light)
             CreateSong(skill, light);
         StartRoutine("hit", Hit(skill));
@@ -49,7 +48,7 @@ public sealed class SkillTrial(ModelRoot unit) : Component
 
     private void CreateSong(Skill skill, string light)
     {
-        song = ActionCutscene.Spark(light, unit.UnitModel!.Position)?.Get<Effect>();
+        song = FX.Spark(light, unit.UnitModel!.Position)?.Get<Effect>();
         song?.Object.SetParent(unit.UnitModel, keepWorldPlace: true);
         Song = skill;
         if (skill.SongBGMName != "")
@@ -59,6 +58,6 @@ public sealed class SkillTrial(ModelRoot unit) : Component
     private IEnumerator Hit(Skill skill)
     {
         yield return Wait.Seconds(UntilHit);
-        ActionCutscene.Spark(skill.GetHitFX(-1), SkillPositon + ChestHigh);
+        FX.Spark(skill.GetHitFX(-1), SkillPositon + ChestHigh);
     }
 }
