@@ -18,7 +18,7 @@ public sealed partial class RevealPage : UIFramePage
     private RevealHill? hill;
     private RevealPlan plan = RevealPlan.Of(1, isFirst: true, walks: true, breaksLimit: false);
     private int current;
-    private double heldSince = double.PositiveInfinity;
+    private double? heldSince;
     private float time;
     private bool isTelling, isDraw, isOpened, areSeen;
     private string musicBefore = "";
@@ -77,7 +77,7 @@ public sealed partial class RevealPage : UIFramePage
         base.OnEnabled();
         hill = new RevealHill { Name = "evening hill" };
         hill.Object.Spawn();
-        (isTelling, musicBefore) = (false, MusicManager.current);
+        (isTelling, heldSince, musicBefore) = (false, null, MusicManager.current);
         MusicManager.play(Music, 1, 1);
     }
 
@@ -119,12 +119,12 @@ public sealed partial class RevealPage : UIFramePage
             Hold(false);
     }
 
-    /// <summary>A short press leads on, a long one speeds the scene up.</summary>
+    /// <summary>A short press leads on, a long one speeds the scene up. One that began elsewhere does nothing.</summary>
     private void Hold(bool down)
     {
         if (!down && Clock.RealTime - heldSince <= HoldAfter)
             GoOn();
-        heldSince = down ? Clock.RealTime : double.PositiveInfinity;
+        heldSince = down ? Clock.RealTime : null;
     }
 
     /// <summary>Opens the letter, jumps to the moment when it is there, or starts the next arrival.</summary>
@@ -153,7 +153,8 @@ public sealed partial class RevealPage : UIFramePage
     /// <summary>Tells the story of a unit that has joined, or has broken a limit.</summary>
     private IEnumerator Tell(string story)
     {
-        isTelling = true;
+        // The key that was held may go up during the story, where nobody here hears it.
+        (isTelling, heldSince) = (true, null);
         yield return EventMode.Play(story);
         isTelling = false;
         MusicManager.play(Music, 1, 1);

@@ -45,4 +45,18 @@ public class RevealTests : DataTest
         Assert.Equal(["first", "second"], seen);
         Assert.Empty(UIFrameManager.OpenPages);
     }
+
+    [Fact]
+    public void Whoever_has_hurried_through_one_draw_sees_the_next_one_at_its_own_pace()
+    {
+        Driver player = new() { Frame = 0.1f };
+        Reveal.Play([new RewardEntry(Goods.Weapon(1))], fromBell: true);
+        Keys.Press(Key.Space);
+        player.WaitUntil("the end of the draw", static () => UIFrameManager.OpenPages.Count == 0);
+        Keys.Release(Key.Space);
+        player.Step();
+        Reveal.Play([new RewardEntry(Goods.Weapon(2))], fromBell: true);
+        player.Wait(20);
+        Assert.IsType<RevealPage>(Assert.Single(UIFrameManager.OpenPages));
+    }
 }
