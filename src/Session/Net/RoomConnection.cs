@@ -28,6 +28,12 @@ public sealed class RoomConnection : IRoomConnection
     private SocketResponse? errorResult;
     private bool isConnected;
 
+    /// <summary>
+    /// Whether the way back has begun. The room then repeats over the next line what has not been heard until now, also what the former
+    /// one still brings.
+    /// </summary>
+    private bool isSearching;
+
     private sealed record ActionObject(string action, Action<SocketResponse> res);
 
     public bool IsConnected => line != null && isConnected;
@@ -47,15 +53,12 @@ public sealed class RoomConnection : IRoomConnection
 
     private IEnumerator Open(RoomObject room, string account, WireKeys wire, SocketResponse result, int heard)
     {
-        (errorResult, isConnected, keys) = (null, false, wire);
+        (errorResult, isConnected, isSearching, keys) = (null, false, false, wire);
         RoomLine opened = null!;
-        bool hasEnded = false;
         line = opened = new RoomLine((action, cipher) =>
         {
-            // What a lost line still brings, the room repeats over the next one.
-            if (line != opened || hasEnded)
+            if (line != opened || isSearching)
                 return;
-            hasEnded = action == RoomWords.Lost;
             if (action == "connect")
                 CoroutineHub.GetInstance().StartRoutine(CheckRoomToken(opened, room, account, heard));
             else if (action == RoomWords.Lost)
@@ -92,6 +95,7 @@ public sealed class RoomConnection : IRoomConnection
     public IEnumerator ComeBack(string room, int heard, SocketResponse response)
     {
         RoomLine? former = line;
+        isSearching = true;
         // The other connections are as dead as this one.
         Transfer.Renew();
         Reply<RoomObject> invited = new();

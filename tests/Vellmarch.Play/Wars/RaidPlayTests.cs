@@ -64,6 +64,45 @@ public sealed class RaidPlayTests : PlayTest
         Assert.Equal(110, Points);
     }
 
+    /// <summary>Whoever counted it twice would tell the room the next time that they have heard more than they have.</summary>
+    [Fact]
+    public void What_the_former_line_still_brings_on_the_way_back_is_heard_once()
+    {
+        EnterLobby();
+        int count = 0;
+        List<string> marks = [];
+        SocketUtil.AddAction(RoomWords.Talk, Hear);
+        OpenRaid();
+        (string own, string id) = (ClientData.instance.userData!.UID!, ClientData.Raids.raidCache!.roomUID);
+        TaskCompletionSource mayAsk = new();
+        Transfer.Route(new SpoiltLine(Trouble.Expired) { Spoils = static path => path == "/JoinRoom", Before = () => mayAsk.Task });
+        Routine way = CoroutineHub.GetInstance().StartRoutine(SocketUtil.Current.ComeBack(id, count, new SocketUtil.SocketResponse()));
+        Player.Patience = TimeSpan.FromMilliseconds(5);
+        foreach (string mark in (string[])["1", "2", "3"])
+        {
+            Dictionary<string, string> said =
+                new() { [RoomWords.Kind] = RoomWords.CaughtUp, ["UID"] = own, ["msg"] = "F", ["mark"] = mark };
+            Assert.True(Server.Parts.Rooms.Find(id)!.Say(own, RoomWords.Talk, Json.Write(new { msg = CustomAction.ToJsonBase64(said) })));
+            Thread.Sleep(100);
+            Player.Step();
+        }
+        mayAsk.SetResult();
+        Player.Patience = TimeSpan.FromSeconds(10);
+        Player.WaitUntil("the way back", () => way.IsDone && marks.Count >= 3);
+        Player.Wait(1);
+        SocketUtil.RemoveAction(RoomWords.Talk, Hear);
+        Assert.Equal(["1", "2", "3"], marks);
+
+        void Hear(SocketUtil.SocketResponse message)
+        {
+            Dictionary<string, string> said =
+                CustomAction.FromJsonBase64<Dictionary<string, string>>(Json.Read<Dictionary<string, string>>(message.result)!["msg"])!;
+            count = said[RoomWords.Kind] == RoomWords.Begin ? 0 : count + 1;
+            if (said.TryGetValue("mark", out string? mark))
+                marks.Add(mark);
+        }
+    }
+
     [Fact]
     public void A_raid_that_ends_with_the_server_gives_the_oil_back()
     {
