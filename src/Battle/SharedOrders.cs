@@ -20,8 +20,8 @@ public sealed class SharedOrders(IEnumerable<string> players, string firstHost)
     /// <summary>More than anybody orders at a time.</summary>
     private const int MostAtOnce = 20;
 
-    /// <summary>The word before a player's orders in a message.</summary>
-    public const string Given = "_CMd_";
+    /// <summary>The word before a player's orders in a message, and before all orders of the battle, for another player who asks.</summary>
+    public const string Given = "_CMd_", All = "_aLL_";
 
     private readonly List<string> players = [.. players];
 

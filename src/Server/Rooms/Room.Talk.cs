@@ -17,10 +17,15 @@ public sealed partial class Room
     private const int MostOrders = 4000;
 
     /// <summary>
-    /// The longest message, in letters; twenty orders have half as many. Longer ones would push out what a member has missed who comes
-    /// back.
+    /// The longest message, in letters; twenty orders have up to 4,000. Longer ones would push out what a member has missed who comes back.
     /// </summary>
     private const int LongestMessage = 30_000;
+
+    /// <summary>The longest answer with all orders of a battle. Each order has about 150 letters, and long battles have 500.</summary>
+    private const int LongestAnswer = 200_000;
+
+    /// <summary>Kept in place of such an answer, so that members count on: whoever comes back asks again.</summary>
+    private static readonly string Outdated = Json.Write(new Talk(""));
 
     /// <summary>All messages between members, and whether only the host may send them.</summary>
     private static readonly Dictionary<string, bool> Words = new()
@@ -42,9 +47,13 @@ public sealed partial class Room
     {
         lock (turn)
         {
-            if (parameters.Length > LongestMessage || Unpack(parameters) is not { } message)
+            if (parameters.Length > LongestAnswer || Unpack(parameters) is not { } message)
                 return false;
             string word = message.GetValueOrDefault(RoomWords.Kind) ?? "";
+            bool isAnswer = word == RoomWords.Orders
+                && message.GetValueOrDefault("msg")?.StartsWith(SharedOrders.All, StringComparison.Ordinal) == true;
+            if (parameters.Length > LongestMessage && !isAnswer)
+                return false;
             if (Find(account) is not { Line: not null } speaker || action != RoomWords.Talk || !IsOwn(word, message, account))
                 return false;
             // In the battle nobody hears any more what was said in the waiting room.
@@ -55,7 +64,7 @@ public sealed partial class Room
                 return false;
             if (word == RoomWords.Chat)
                 parameters = Cleaned(message) ?? parameters;
-            Push(action, parameters);
+            Push(action, parameters, kept: isAnswer ? Outdated : null);
             if (word == RoomWords.Chat && !about.start)
                 chat.Add(list.Now, action, parameters);
             // Members count from the message that begins the battle.

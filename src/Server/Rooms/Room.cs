@@ -387,7 +387,8 @@ public sealed partial class Room(RoomList list, RoomObject about)
             TakeOut(account);
     }
 
-    private void Push(string action, string message, string? but = null)
+    /// <param name="kept">What members hear who come back later, if it is something else.</param>
+    private void Push(string action, string message, string? but = null, string? kept = null)
     {
         foreach ((string account, Member member) in members)
         {
@@ -395,6 +396,6 @@ public sealed partial class Room(RoomList list, RoomObject about)
                 member.Line?.Push(action, message);
         }
         if (about.start)
-            transcript.Add(list.Now, action, message);
+            transcript.Add(list.Now, action, kept ?? message);
     }
 }

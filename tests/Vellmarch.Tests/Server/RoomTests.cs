@@ -282,6 +282,26 @@ public class RoomTests : ServerTest
     }
 
     [Fact]
+    public void All_orders_of_a_long_battle_reach_whoever_asks_and_push_out_nothing_that_others_have_missed()
+    {
+        Room room = new RoomList(Time).Open("host", 7001, 1, "");
+        Listen(room, "host");
+        Ear asker = Listen(room, "asker");
+        room.Leave("guest", Listen(room, "guest"), isLost: true);
+        room.Prepare(static _ => new RoomBattle(new StageSettingData(), 0, new Dictionary<string, int>()));
+        Assert.True(room.Say("host", "talk", Json.Write(Message(RoomWords.Begin, "host"))));
+        string all = Json.Write(Message(RoomWords.Orders, "host", text: SharedOrders.All + new string('x', 140_000)));
+        string beat = Json.Write(Message(RoomWords.Beat, "host"));
+        for (int times = 0; times < 10; times++)
+            Assert.True(room.Say("host", "talk", all));
+        Assert.True(room.Say("host", "talk", beat));
+        Assert.Equal(all, asker.Heard[^2]);
+        List<string> repeated = Listen(room, "guest", heard: 0).Heard;
+        Assert.Equal((11, beat), (repeated.Count, repeated[^1]));
+        Assert.False(room.Say("host", "talk", Json.Write(Message(RoomWords.Orders, "host", text: new string('x', 30_000)))));
+    }
+
+    [Fact]
     public void Nobody_reads_what_was_said_before_they_came_whatever_they_say_they_have_heard()
     {
         Room room = new RoomList(Time).Open("host", 7001, 1, "");

@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Battle.Raids;
 /// <summary>The messages between the machines.</summary>
 public sealed partial class MultiplayController
 {
-    private const string Snapshot = "_syNC_", Wish = "_aSK_", AllOrders = "_aLL_";
+    private const string Snapshot = "_syNC_", Wish = "_aSK_";
 
     /// <summary>The last reported number of orders in each player's battle.</summary>
     private readonly Dictionary<string, int> counts = [];
@@ -98,7 +98,7 @@ public sealed partial class MultiplayController
         string text = message.msg!;
         if (text.StartsWith(Snapshot, StringComparison.Ordinal))
             HearSnapshot(text[Snapshot.Length..], message.UID!);
-        else if (SharedOrders.Read(text, AllOrders) is { } all && all.from == message.UID && all.to == uid)
+        else if (SharedOrders.Read(text, SharedOrders.All) is { } all && all.from == message.UID && all.to == uid)
             answer = asked.Remove(message.UID!) ? all : answer;
         else if (text.StartsWith(Command, StringComparison.Ordinal))
             HearComm(text[Command.Length..], message.UID!);
@@ -121,7 +121,7 @@ public sealed partial class MultiplayController
             repeats[at] = repeats.GetValueOrDefault(at) + 1;
             Say(own);
         }
-        Say(RoomWords.Orders, AllOrders + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
+        Say(RoomWords.Orders, SharedOrders.All + Json.Write(new PlayerCmdBatch { from = uid, to = other, cmds = Battle.stageCommands }));
     }
 
     private void HearSnapshot(string text, string speaker)
