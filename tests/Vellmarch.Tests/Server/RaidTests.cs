@@ -374,12 +374,20 @@ public sealed class RaidTests : FoughtWorld
     public async Task Another_try_that_is_ordered_like_an_attack_is_none()
     {
         using TestClient host = await Player(Supply);
-        RoomObject room = await Open(host);
-        await Start(host, room);
-        Assert.True(Say(room, host, "startStage"));
-        StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
-        Assert.Equal("ok", (await host.Call("ConfirmCreateStage")).Text);
-        StageBattle battle = FightTogether(room, Begin(stage), [host], areIdle: true);
+        RoomObject room;
+        StageCache stage;
+        StageBattle battle;
+        do
+        {
+            room = await Open(host);
+            await Start(host, room);
+            Assert.True(Say(room, host, "startStage"));
+            stage = (await OpenStage(host, room)).Read<StageCache>();
+            Assert.Equal("ok", (await host.Call("ConfirmCreateStage")).Text);
+            battle = FightTogether(room, Begin(stage), [host], areIdle: true);
+        }
+        // Now and then the neighbours win alone.
+        while (battle.HasWon);
         StageCommand again = new() { type = StageCommand.CommandType.Retry };
         int at = battle.stageCommands.Count;
         Say(room, host, "_cmd", "_CMd_" + Json.Write(new { at, from = host.UID, cmds = (StageCommand[])[again] }), at);
