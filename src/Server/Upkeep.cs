@@ -188,7 +188,7 @@ public sealed class Upkeep(Tables tables)
 
     private void Mend(string owner, War war)
     {
-        if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.KeyOf(mission) == owner) is not { } mission
+        if (tables.OwnRows<LegionMissionDataObject>().Find(mission => War.IsOf(mission, owner)) is not { } mission
             || !Knows<QuestObject>(QuestObject.FileOf(mission.areaID)))
             return;
         foreach (List<QuestStatus> places in (List<QuestStatus>[])[war.strongholds, war.former?.strongholds ?? []])

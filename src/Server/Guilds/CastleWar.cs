@@ -325,7 +325,9 @@ public sealed class CastleSoldier
 
     public KnightGuildArenaBattleResult? result;
 
-    /// <summary>What the player has added to the points of their side.</summary>
+    /// <summary>
+    /// What the player has added to the points of their side, also before it began anew: nobody has fought for nothing because others came.
+    /// </summary>
     public int points;
 
     /// <summary>The battles that the player has begun in the war.</summary>

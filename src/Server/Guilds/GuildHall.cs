@@ -76,7 +76,7 @@ public abstract class GuildCommand : Command
 
     /// <summary>Refuses as long as a guild's records cannot be read.</summary>
     internal static void NeedRecords(Call call, string? guild) =>
-        Refusal.Unless(!call.Server.Database.Damage.Harms(guild ?? ""), "error_DamagedGuild");
+        Refusal.Unless(!call.Server.Database.Damage.Harms(guild ?? ""), Requests.LeaveGuild.ClosedGuild);
 
     internal static KnightsGuildObject? Find(Storage.Work work, Player player) =>
         player.Account.guildID is { Length: > 0 } id ? work.Find<KnightsGuildObject>(id) : null;

@@ -324,16 +324,16 @@ public static class GuildNeighbours
         [.. call.FindPlayers(hall.members.Where(call.IsNeighbour))];
 
     /// <summary>
-    /// Gives a players' guild whose president has not come for a month, or is one of the neighbours, to the member with the highest rank
-    /// who still comes. One whose record cannot be read comes back with it.
+    /// Gives a players' guild whose president has left, has not come for a month, or is one of the neighbours, to the member with the
+    /// highest rank who still comes. One whose record cannot be read comes back with it.
     /// </summary>
     private static void ReplaceLostPresident(Call call, KnightsGuildObject guild)
     {
         if (Rows(call).Exists(row => row.id == guild.guildID) || call.Server.Database.Damage.Harms(guild.leaderID ?? "")
             || (!call.IsNeighbour(guild.leaderID) && call.FindPlayer(guild.leaderID ?? "") is { } president
-                && !DaysOfPlay.IsGone(call, president, DaysOfPlay.VeryLong)))
+                && president.Account.guildID == guild.guildID && !DaysOfPlay.IsGone(call, president, DaysOfPlay.VeryLong)))
             return;
-        Player? successor = call.FindPlayers(call.Work.Get<GuildHall>(guild.guildID!).members)
+        Player? successor = call.FindPlayers(Membership.MembersOf(call, guild))
             .Where(member => !call.IsNeighbour(member.UID) && !DaysOfPlay.IsGone(call, member))
             .OrderBy(static member => member.Account.guildJob == GuildOffices.VicePresident ? 0 : 1).FirstOrDefault();
         if (successor != null)

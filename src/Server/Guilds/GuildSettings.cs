@@ -68,7 +68,11 @@ public sealed class LeaveGuild : GuildCommand
 {
     public override object Run(Call call)
     {
-        Membership.Leave(call, call.Player, Own(call, nameof(LeaveGuild)));
+        // Nobody can hand over or close a guild whose records cannot be read, so its president may leave, too.
+        if (call.Server.Database.Damage.Harms(call.Player.Account.guildID ?? ""))
+            Membership.End(call, call.Player);
+        else
+            Membership.Leave(call, call.Player, Own(call, nameof(LeaveGuild)));
         return "ok";
     }
 }

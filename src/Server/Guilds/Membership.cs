@@ -54,7 +54,10 @@ public static class Membership
         return requests;
     }
 
-    /// <summary>The members of a guild, in order of joining. Those who had to begin anew, as their record was lost, are removed.</summary>
+    /// <summary>
+    /// The members of a guild, in order of joining. Those are removed who had to begin anew, as their record was lost, or who have left
+    /// while the guild was closed.
+    /// </summary>
     public static List<string> MembersOf(Call call, KnightsGuildObject guild)
     {
         Seat(call, guild,
@@ -105,17 +108,29 @@ public static class Membership
 
     public static void Leave(Call call, Player player, KnightsGuildObject guild)
     {
-        UserDataObject account = player.Account;
-        (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
-        account.guildPoint = 0;
-        player.Avatar.guildName = "";
-        GuildDungeon.Dismiss(call, player, guild.guildID!);
-        CastleWar.Dismiss(call, player, guild.guildID!);
+        // Who has left while the guild was closed may belong to another one.
+        if (player.Account.guildID == guild.guildID)
+            End(call, player);
         Seat(call, guild, members => members.Remove(player.UID));
         // Neighbours who come back by themselves are no guests any more.
         call.Work.Get<GuildHall>(guild.guildID!).guests.Remove(player.UID);
         Tell(call, player);
         TellGuild(call, guild);
+    }
+
+    /// <summary>
+    /// Ends a membership as far as the player's own records tell of it. The guild's may be closed; when they can be read again, they drop
+    /// whoever has left.
+    /// </summary>
+    public static void End(Call call, Player player)
+    {
+        UserDataObject account = player.Account;
+        string guild = account.guildID!;
+        (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
+        (account.guildPoint, account.guildBootyType, account.guildBootyItem) = (0, "", 0);
+        player.Avatar.guildName = "";
+        GuildDungeon.Dismiss(call, player, guild);
+        CastleWar.Dismiss(call, player, guild);
     }
 
     /// <summary>Tells a player that somebody else has changed their membership or rank.</summary>

@@ -10,6 +10,8 @@ public sealed class War
 {
     private const int MostReports = 50, HoursOfMorale = 2;
 
+    private const string InPlace = " in its place";
+
     public int week;
     public List<QuestStatus> strongholds = [];
     public List<WarReport> reports = [];
@@ -35,15 +37,18 @@ public sealed class War
     /// <summary>The key of a war's record.</summary>
     public static string KeyOf(LegionMissionDataObject mission) => $"war {mission.id}";
 
-    /// <summary>The present war, for what goes on without one; null when there is none, or it cannot be read.</summary>
-    public static War? Find(Call call) =>
-        Current(call) is { } mission && !call.Server.Database.Damage.Harms(KeyOf(mission)) ? Of(call, mission) : null;
+    /// <summary>Whether a record is that of a mission's war, or of the one that is fought while the first cannot be read.</summary>
+    public static bool IsOf(LegionMissionDataObject mission, string key) => key == KeyOf(mission) || key == KeyOf(mission) + InPlace;
+
+    /// <summary>The present war, for what goes on without one; null when there is none.</summary>
+    public static War? Find(Call call) => Current(call) is { } mission ? Of(call, mission) : null;
 
     /// <summary>The state of a war. It restarts every week, but keeps its buildings.</summary>
     public static War Of(Call call, LegionMissionDataObject mission)
     {
-        Refusal.Unless(!call.Server.Database.Damage.Harms(KeyOf(mission)), "error_DamagedWar");
-        War war = call.Work.Get<War>(KeyOf(mission));
+        string key = KeyOf(mission);
+        // Another war is fought meanwhile, so that this one can come back with all that has been built.
+        War war = call.Work.Get<War>(call.Server.Database.Damage.Harms(key) ? key + InPlace : key);
         int week = call.Player.Week;
         if (war.week != week)
         {

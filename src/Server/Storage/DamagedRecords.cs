@@ -63,7 +63,7 @@ public sealed class DamagedRecords
         ];
         if (former.Length > 0)
             log.LogWarning(
-                "Records of these players, guilds or wars cannot be read. They are closed until then: {Owners}", string.Join(", ", former));
+                "Records of these players, guilds or wars cannot be read, and wait to be restored: {Owners}", string.Join(", ", former));
         return true;
     }
 
@@ -92,7 +92,8 @@ public sealed class DamagedRecords
         else if (owners.TryAdd(owner, true))
             log.LogWarning(
                 "The {Kind} of '{Owner}' cannot be read. {Closed} until it is restored.", kind, owner,
-                isCommon ? "This guild or war is closed" : "This player cannot play");
+                !isCommon ? "This player cannot play"
+                    : kind == StoredKinds.NameOf(typeof(War)) ? "Another war is fought" : "This guild is closed");
         return true;
     }
 

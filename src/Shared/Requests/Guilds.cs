@@ -38,8 +38,12 @@ public sealed record SetGuildInfo : Request<string>
     public string? was;
 }
 
-/// <summary>Leaves the player's guild. A leader must first hand it over or close it.</summary>
-public sealed record LeaveGuild : Request<string>;
+/// <summary>Leaves the player's guild. A leader must first hand it over or close it, unless its records cannot be read.</summary>
+public sealed record LeaveGuild : Request<string>
+{
+    /// <summary>The refusal of all other requests about a guild whose records cannot be read.</summary>
+    public const string ClosedGuild = "error_DamagedGuild";
+}
 
 /// <summary>Closes a guild for good. Its leader has to wait before joining or founding another one.</summary>
 public sealed record DestroyGuild : Request<string>;

@@ -42,7 +42,7 @@ public class GuildTests : PlayTest
     }
 
     [Fact]
-    public void A_guild_whose_records_cannot_be_read_tells_its_members_so()
+    public void A_guild_whose_records_cannot_be_read_says_so_and_lets_its_members_go()
     {
         EnterLobby();
         Found("Warm Kettles");
@@ -58,9 +58,11 @@ public class GuildTests : PlayTest
         StartGameAgain();
         Player.Press("begin");
         Player.Press("guild");
-        Player.Find(Caption.Get("error_DamagedGuild"));
-        Player.Press("ok");
-        Assert.Equal(guild, Stored.guildID);
+        Player.Find("yes");
+        Assert.Contains(Caption.Get("error_DamagedGuild"), Player.TextOf("text"));
+        Player.Press("yes");
+        Found("Cold Kettles");
+        Assert.NotEqual(guild, Stored.guildID);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Text;
 using Vellmarch.Server.Players;
 using Vellmarch.Server.Storage;
 using Vellmarch.Shared.Requests;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Tests.Server;
 
@@ -82,17 +83,15 @@ public sealed class DamagedRecordTests : RealWorld
     }
 
     [Theory, InlineData("KnightsGuildObject"), InlineData("GuildHall"), InlineData("GuildDungeon"), InlineData("War")]
-    public async Task What_players_have_built_together_is_closed_until_it_can_be_read_again(string kind)
+    public async Task What_players_have_built_together_comes_back_when_it_can_be_read_again(string kind)
     {
         using TestClient founder = await Player(Grow), member = await Player(Grow), other = await Player(Grow);
         string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
         await member.Ask(new RequestJoinGuild { guildID = guildID });
         await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
-        string word = kind == "War" ? "error_DamagedWar" : "error_DamagedGuild";
-        Request[] orders = kind == "War" ? [new GetWar(), new StartWar()] :
+        Request[] closed = kind == "War" ? [] :
         [
-            new GetGuildDungeonData(), new GetGuildList { guildID = guildID }, new ListGuildMembers { limit = 9 }, new LeaveGuild(),
-            new CanCreateGuild(),
+            new GetGuildDungeonData(), new GetGuildList { guildID = guildID }, new ListGuildMembers { limit = 9 }, new CanCreateGuild(),
         ];
         await member.Ask(new GetGuildDungeonData());
         await member.Ask(new StartWar());
@@ -116,8 +115,11 @@ public sealed class DamagedRecordTests : RealWorld
                 await CheckOthers(await player.Follow(Server.Address));
             }
             Assert.Equal(guildID, (await Account(member)).guildID);
-            foreach (Request order in orders)
-                Assert.Equal(word, await member.Refused(order));
+            foreach (Request order in closed)
+                Assert.Equal(LeaveGuild.ClosedGuild, await member.Refused(order));
+            // Another war is fought meanwhile.
+            bool isNew = (await member.Ask(new GetWar())).buildingStatusList!.TrueForAll(static building => building.resourceAmount != 7);
+            Assert.Equal(kind == "War", isNew);
         }
 
         Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = @1", good, kind));
@@ -128,6 +130,32 @@ public sealed class DamagedRecordTests : RealWorld
         async Task<string> Look() => Json.Write(await member.Ask(new ListGuildBuild { guildID = guildID }))
             + string.Join(' ', await member.Ask(new ListGuildMembers { limit = 9 }))
             + Json.Write((await member.Ask(new GetWar())).buildingStatusList);
+    }
+
+    [Fact]
+    public async Task Whoever_leaves_a_closed_guild_stays_where_they_went_when_it_comes_back()
+    {
+        using TestClient founder = await Player(Grow), member = await Player(Grow);
+        string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        const string Hall = "kind = 'GuildHall' AND owner = @0";
+        string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Hall}", guildID)).Single()[0]!;
+        Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Hall}", guildID));
+        await Restart();
+        await founder.Follow(Server.Address);
+        Assert.Equal(LeaveGuild.ClosedGuild, await founder.Refused(new ListGuildMembers { limit = 9 }));
+        await founder.Ask(new LeaveGuild());
+        string second = (await founder.Ask(new CreateGuild { name = "Spoons", iconID = 2032 })).guild!.guildID!;
+
+        Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = 'GuildHall'", good));
+        await Restart();
+        await member.Follow(Server.Address);
+        Assert.Equal((guildID, GuildOffices.President), ((await Account(member)).guildID, (await Account(member)).guildJob));
+        Assert.DoesNotContain(founder.UID, await member.Ask(new ListGuildMembers { limit = 9 }));
+        await member.Ask(new DestroyGuild());
+        await founder.Follow(Server.Address);
+        Assert.Equal(second, (await Account(founder)).guildID);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.News;
 using Vellmarch.Session.Net;
 using Vellmarch.Session.Storage;
@@ -174,9 +173,8 @@ public sealed class KnightsTabPage : TabPage
 
     private IEnumerator Watch()
     {
-        // The server says why a member's guild is not there.
-        if (known.IsMember && OwnGuild.Now is null && ClientData.instance.userData is { } account)
-            yield return account.UpdateKnightsGuild();
+        if (known.IsMember && OwnGuild.Now is null)
+            yield return AskToLeaveIfClosed();
         while (true)
         {
             // Nobody sees the guild behind a close-up, and a new account would disturb what the player does there.
@@ -188,6 +186,17 @@ public sealed class KnightsTabPage : TabPage
             yield return CountLetters();
             yield return Wait.RealSeconds(CoolDownTime);
         }
+    }
+
+    /// <summary>Offers the way out of a guild whose records the server cannot read. They may never come back.</summary>
+    private IEnumerator AskToLeaveIfClosed()
+    {
+        Reply<List<KnightsGuildObject>> reply = new();
+        yield return Server.AskQuietly(new GetGuildList { guildID = known.Guild }, reply);
+        if (reply.Refusal is { Word: LeaveGuild.ClosedGuild } refusal)
+            Message.AskLoss(
+                Caption.Get("LeaveGuild"), Caption.Get("Guild_leaveClosed", refusal.Caption, known.Name),
+                () => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
     }
 
     /// <summary>Counts the requests that the player may answer, or their own invitations.</summary>
