@@ -57,16 +57,15 @@ public static class PatienceQuestion
         (RequestFeedback.IsInLobby ? !BaseLobbyMode.isInEnterNow : SceneController.ins is not null) && Server.CanGoOnWithout;
 
     /// <summary>
-    /// Leaves the page that only wanted to show something, or fights on without what was asked for. Everything else begins anew at the
-    /// title.
+    /// Leaves the page that only wanted to show something, or goes on without what was asked for. Everything else begins anew at the title.
     /// </summary>
     private static void GoBack()
     {
-        bool canStay = CanStay;
+        bool canStay = CanStay, isPageEmpty = Server.IsReading;
         Server.GiveUp();
         if (!canStay)
             BaseLobbyMode.GoBackTitle();
-        else if (RequestFeedback.IsInLobby)
+        else if (RequestFeedback.IsInLobby && isPageEmpty)
             UIFrameManager.StepBack();
     }
 }

@@ -70,8 +70,14 @@ public static class Server
 
         public bool IsAwaited => isAwaited?.Invoke() != false;
 
+        /// <summary>Whether it is a request, and not what has to be sent before one.</summary>
+        public bool IsToRead { get; init; } = true;
+
         public bool IsOver { get; set; }
     }
+
+    /// <summary>Whether the player waits for something without which a page is empty.</summary>
+    public static bool IsReading => awaited.Exists(static one => one is { IsInBackground: false, IsToRead: true });
 
     /// <summary>Ends everything for which the player waits, as if it could not be reached.</summary>
     public static void GiveUp()
@@ -176,7 +182,7 @@ public static class Server
     /// <summary>Waits for what is sent in the background, before something else is sent. The player may give that up.</summary>
     public static IEnumerator Await(Func<bool> isSent)
     {
-        Patience patience = new(isNeeded: false);
+        Patience patience = new(isNeeded: false) { IsToRead = false };
         return Patiently(patience, Waiting());
 
         IEnumerator Waiting()

@@ -32,7 +32,7 @@ public static class TeamCommits
     private static int refusals, faults;
 
     /// <summary>Why the server could not store teams the last time that it was reached in vain.</summary>
-    private static Refusal? fault;
+    private static Action? fault;
 
     /// <summary>How many requests wait until the server knows the teams.</summary>
     private static int awaiting;
@@ -150,7 +150,7 @@ public static class TeamCommits
             awaiting--;
         }
         if (IsWaiting && faults >= last)
-            Server.Refusing?.Invoke(fault!);
+            fault!();
         else if (!IsWaiting && refusals == before)
             known();
     }

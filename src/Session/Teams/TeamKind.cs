@@ -13,8 +13,10 @@ namespace Vellmarch.Session;
 /// <param name="Problem">Why the server refused them, in words; "" when it accepted them.</param>
 public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Problem = "")
 {
-    /// <summary>Why the server can't store any teams at the moment, such as for want of room on its disk; null if it can.</summary>
-    public Refusal? Fault { get; init; }
+    /// <summary>
+    /// Tells the player why the server can't store any teams at the moment, such as for want of room on its disk; null if it can.
+    /// </summary>
+    public Action? Fault { get; init; }
 }
 
 /// <summary>
@@ -114,8 +116,12 @@ public sealed record TeamKind : TeamStore
         Reply<T> reply = new();
         ServerUtil.Outdate(request);
         yield return Server.AskQuietly(request, reply);
+        Refusal why = reply.Refusal ?? Refusal.Of("Net_Error");
         take(!reply.IsFailed && Json.TryRead(reply.Result, out T? stored) ? read(stored)
             : reply.Ending == Ending.Lost ? null
-            : new(null, null) { Fault = reply.Refusal ?? Refusal.Of("Net_Error") });
+            : new(null, null)
+            {
+                Fault = reply.Ending == Ending.Unknown ? () => Server.LineLost?.Invoke(why.Caption) : () => Server.Refusing?.Invoke(why),
+            });
     }
 }

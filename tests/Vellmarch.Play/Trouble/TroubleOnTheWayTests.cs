@@ -2,7 +2,6 @@ using System.Net;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Account;
-using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Engine.Net;
 using Vellmarch.Server.Accounts;
@@ -229,12 +228,16 @@ public class TroubleOnTheWayTests : PlayTest
     {
         EnterLobby();
         int gold = ClientData.instance.userData!.gold;
+        if (isBattle)
+            PrepareNext();
+        string page = isBattle ? "to battle" : "march on";
+        Player.Find(page);
         TimeSpan patience = Player.Patience;
         Player.Patience = TimeSpan.FromMilliseconds(5);
         Transfer.Route(new SilentLine());
         TeamCommits.Set(TeamKind.Quests, 0, TeamKind.Quests[ClientData.instance.userData, 0].Swap(0, 1).Team);
         if (isBattle)
-            CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1, 0)));
+            Player.Press("to battle");
         else
             Orders.Send(new BuyStuff { itemType = ShopItemType.Item, itemID = 14, itemCount = 1, currency = "" });
         Player.Find(Caption.Get("KeepWaiting"));
@@ -243,8 +246,9 @@ public class TroubleOnTheWayTests : PlayTest
         Transfer.Route(null);
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
         Player.Wait(10);
-        Player.Find("march on");
-        Assert.True(IsInLobby);
+        // They stay on the page from which they gave the order.
+        Player.Find(page);
+        Assert.Equal(GlobalStates.Mode.LobbyMode, GlobalStates.currentMode);
         Assert.Equal(gold, ClientData.instance.userData!.gold);
     }
 

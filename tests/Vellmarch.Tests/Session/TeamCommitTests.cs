@@ -1,6 +1,7 @@
 using Vellmarch.Engine.Net;
 using Vellmarch.Engine.Testing;
 using Vellmarch.Session.Storage;
+using Vellmarch.Shared.Requests;
 using Vellmarch.Tests.Session.Net;
 
 namespace Vellmarch.Tests.Session;
@@ -194,6 +195,21 @@ public sealed class TeamCommitTests : DataTest
         paper.Answer = Agree;
         Wait();
         player.Wait(1);
+    }
+
+    [Theory]
+    [InlineData(Request.ServerFault, "refused")]
+    [InlineData(Request.OldInvitation, "to the title")]
+    public void A_server_that_takes_no_teams_says_why_and_one_that_no_longer_knows_the_player_leads_to_the_title(string why, string told)
+    {
+        string heard = "";
+        Vellmarch.Session.Net.Server.Refusing = _ => heard = "refused";
+        Vellmarch.Session.Net.Server.LineLost = _ => heard = "to the title";
+        paper.Answer = (_, _) => $"!{why}";
+        Change(3, 10);
+        CoroutineHub.GetInstance().StartRoutine(TeamCommits.AwaitServer(static () => Assert.Fail("It is sent.")));
+        player.WaitUntil("the reason", () => heard != "");
+        Assert.Equal(told, heard);
     }
 
     [Fact]
