@@ -7,8 +7,8 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>Everything that a bell can draw, each with its own chance.</summary>
 public sealed class OddsPanel : LobbyPanel
 {
-    private const float Inside = 1140, HeadWidth = 176, IconSize = 70, Step = 80, NameRoom = 24, RowGap = 26, LeastHeight = 96, Top = 16;
-    private const int PerLine = 12;
+    private const float Inside = 1140, HeadWidth = 176, IconSize = 70, Step = 107, NameRoom = 46, RowGap = 10, LeastHeight = 96, Top = 16;
+    private const int PerLine = 9;
 
     private readonly Widget content = new() { Name = "all" };
     private Label title = null!, featuredHint = null!;
@@ -102,8 +102,8 @@ public sealed class OddsPanel : LobbyPanel
         content.Children.Add(new Label
         {
             Text = one.Name,
-            Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small, Width = Step - 2, Align = new Vector2(0.5f, 0.5f),
-            Position = middle - new Vector2(0, IconSize / 2 + 11),
+            Style = own != "" ? Lettering.Small.In(Palette.Brick) : Lettering.Small, Width = Step - 2, Height = NameRoom - 4,
+            Wraps = true, MaxLines = 2, Align = new Vector2(0.5f, 1), Position = middle - new Vector2(0, (IconSize + NameRoom) / 2),
         });
         if (own != "")
             content.Children.Add(new Ribbon { Text = own, IsGold = true, Height = 22, Position = middle + new Vector2(0, IconSize / 2) });
