@@ -6,13 +6,14 @@ public sealed class StyleRow : Slip
     private const float Border = 20;
 
     private readonly Label caption, value;
-    private readonly Sprite swatch, more;
+    private readonly Sprite swatch, rim, more;
 
     public StyleRow()
     {
         Children.Add(caption = new Label { Style = Lettering.Label, Pivot = Pivot.Left });
         Children.Add(value = new Label { Style = Lettering.Strong.In(Palette.Ink), Width = 170 });
         Children.Add(swatch = new Sprite { Width = 36, Height = 36 });
+        Children.Add(rim = new Sprite { Width = 36, Height = 36, Color = Palette.Umber });
         Children.Add(more = new Sprite { Name = "more", SpriteName = "icon.ChevronRight", Width = 26, Height = 26, Color = Palette.Umber });
         (Width, Height) = (410, 58);
     }
@@ -31,10 +32,10 @@ public sealed class StyleRow : Slip
         set => this.value.Text = value;
     }
 
-    /// <summary>The colour, for parts that have no names.</summary>
+    /// <summary>The colour, for parts that have no names. Its rim shows the palest ones.</summary>
     public Color Swatch
     {
-        set => (swatch.SpriteName, swatch.Color) = ("icon.Rhombus", value);
+        set => (swatch.SpriteName, swatch.Color, rim.SpriteName) = ("icon.Rhombus", value, "icon.RhombusOutline");
     }
 
     /// <summary>The button for the next style, without the list.</summary>
@@ -65,7 +66,7 @@ public sealed class StyleRow : Slip
         if (more is null)
             return;
         caption.Position = new Vector2(Box.Left + Border, 0);
-        value.Position = swatch.Position = new Vector2(Width * 0.17f, 0);
+        value.Position = swatch.Position = rim.Position = new Vector2(Width * 0.17f, 0);
         more.Position = new Vector2(Box.Right - 24, 0);
         Next?.Position = new Vector2(Box.Right - 36, 0);
     }

@@ -68,6 +68,7 @@ public sealed partial class TitleMode
         SelectGender.Hide();
         pair?.Hide();
         DemoUnit.isStop = true;
+        bool isOther = CharactorGen.Gender != gender || !models.ContainsKey(gender);
         if (!models.TryGetValue(gender, out myUnit))
         {
             if (MakeModel(gender) is not { } figure)
@@ -79,9 +80,12 @@ public sealed partial class TitleMode
             myUnit.StandAside();
             figure.Parent = unitSpot;
         }
-        CharactorGen first = FirstLook(gender);
-        CharactorGen.Gender = gender;
-        (CharactorGen.HairID, CharactorGen.FaceID) = (first.HairID, first.FaceID);
+        if (isOther)
+        {
+            // Each has styles of its own.
+            CharactorGen first = FirstLook(gender);
+            (CharactorGen.Gender, CharactorGen.HairID, CharactorGen.FaceID) = (gender, first.HairID, first.FaceID);
+        }
         this.gender.Value = Caption.Get(gender == Male ? "Male" : "Female");
         ShowLook(CharactorGen);
         myUnit.SetupAnim();
