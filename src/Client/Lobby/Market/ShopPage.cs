@@ -22,6 +22,8 @@ public sealed partial class ShopPage(string url, ShopPage.ShopType shopType) : U
 
     public override string URL => url;
 
+    protected override string Lesson => shopType == ShopType.Event ? "OpenShop_Prize" : "";
+
     /// <param name="param">May hold the number of a stall.</param>
     public override void OnOpen(string[] param)
     {
