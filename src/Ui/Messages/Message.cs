@@ -16,6 +16,10 @@ public static class Message
         Open(page => page.Ask(title, text, ok: new(Caption.Get("Confirm"), ok)));
     }
 
+    /// <summary>Tells something that the player may need for longer, and offers to do more with it. Only an answer closes it.</summary>
+    public static void Offer(string title, string text, string yesWord, Action yes) =>
+        Open(page => page.Ask(title, text, ok: new(Caption.Get("Confirm"), null), yes: new(yesWord, yes)));
+
     public static void Ask(string title, string text, Action? yes, Action? no = null) =>
         Ask(title, text, Caption.Get("Yes"), Caption.Get("No"), yes, no);
 

@@ -137,6 +137,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         }
         if (soldierUnitID.Count == 0)
             Notice.Show(Caption.Get("Journey_nobodyFree"));
+        else if (free.Exists(unit => !soldierUnitID.Contains(unit.id) && IsStillNeeded(unit)))
+            Notice.Show(Caption.Get("Journey_partyFull"));
         else if (dataInfo!.teamCondition?.IsMetBy(Session.Expeditions.PartyOf(soldierUnitID)) == false)
             TellWhoCouldGo();
         ShowParty();

@@ -120,9 +120,8 @@ public sealed partial class SystemSettingPage : SectionPage
 
     private void TransformAccount()
     {
-        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Ask(
-            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), Caption.Get("Confirm"),
-            () => AccountCodes.Copy(code))));
+        StartRoutine("code", AccountCodes.FetchForTransfer(Tell, static (code, text) => Message.Offer(
+            Caption.Get("TransferAccountTitle"), text, Caption.Get("CopyAndClose"), () => AccountCodes.Copy(code))));
     }
 
     private void ChangeAvatarName()

@@ -135,7 +135,7 @@ public sealed partial class SelectListPage
             if (!purpose.TakesMany && card.Who is { } who && units.Current?.Id == who.Id && Clock.RealTime - pressedAt < DoubleClick)
                 Press(purpose.Act);
             else if (card.Who is { } asked && !units.Chosen.Any(one => one.Id == asked.Id))
-                purpose.AskFirst(asked, () => units.Press(asked));
+                purpose.AskFirst(asked, () => Press(asked.Id));
             else
                 press();
             pressedAt = Clock.RealTime;

@@ -99,6 +99,13 @@ public sealed partial class SelectListPage : CloseUpPage
 
     public void Choose(params IEnumerable<int> all) => units.Choose(units.Records.Where(who => all.Contains(who.Id)));
 
+    /// <summary>Acts like a press on a unit as it is now: while the player was asked, the list may have got newer records.</summary>
+    private void Press(int unit)
+    {
+        if (units.Records.FirstOrDefault(who => who.Id == unit) is { } found)
+            units.Press(found);
+    }
+
     private void Fill(UnitsCard card, ShownUnit who, bool isChosen)
     {
         card.Shows = purpose.Shows;
