@@ -68,7 +68,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         field.Place(battle.Units, battle.props);
         Dictionary<Point, int> danger = [];
         foreach (Unit foe in foes)
-            AddReach(foe, danger);
+            Sight.AddReach(field, foe, danger);
         field.LightUpWay(unit, cells);
         cells =
         [
@@ -88,17 +88,6 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
         options.AddRange(Best(skills[true].SelectMany(heal => Aim(
             unit, heal, cells, other => unit.IsFriendly(other) && other.HP < Scratched * other.MaxHP)), MostHeals));
         return options;
-    }
-
-    /// <summary>Counts a foe on each cell on which it could strike next.</summary>
-    private void AddReach(Unit foe, Dictionary<Point, int> danger)
-    {
-        List<Point> stands = [];
-        int range = foe.Skills.Select(static one => one.skill).Where(static skill => skill.Has(Skill.Usage.Damage))
-            .Select(static skill => skill.Range).DefaultIfEmpty().Max();
-        field.LightUpCells(foe.gridPos, new Point(0, foe.MOV), foe.Team, foe.GetMoveOptionFlag(), null, stands);
-        foreach (Point cell in stands.SelectMany(stand => EnemyAI.GetRawPosInRange(stand, range, 1)).Distinct())
-            danger[cell] = danger.GetValueOrDefault(cell) + 1;
     }
 
     private static IEnumerable<List<StageCommand>> Best(IEnumerable<(int Worth, List<StageCommand> Orders)> actions, int most) =>

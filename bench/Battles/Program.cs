@@ -5,6 +5,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT                  plays every stage once
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas (3) and stages (4-1) can follow
 // Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; the same
+// Battles CONTENT blunders BATTLES at how many turns of the computer a player would laugh, with examples; the same
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
@@ -48,6 +49,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "need":
         Need.Measure(world, ChosenStages(), companies, Number(2));
+        break;
+
+    case "blunders":
+        Blunders.Measure(world, ChosenStages(), companies, Number(2));
         break;
 
     case "compare":

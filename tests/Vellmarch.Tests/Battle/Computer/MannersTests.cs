@@ -52,8 +52,7 @@ public class MannersTests
     [InlineData(AIType.Aggresive, "bd", "u..r....", "..u!.... b")]
     [InlineData(AIType.Aggresive, "bd", "u..e....", "..u!.... d")]
 
-    // Goes round friends who hold the cell before a foe. If that takes too long, it leaves the foe to them.
-    [InlineData(AIType.Aggresive, "b", "u..fe... ........", "...fe... ..u.....")]
+    // Leaves a foe to friends who hold the only cell before it.
     [InlineData(AIType.Aggresive, "b", "u...fe###### .########### ...........t", "....fe###### .########### .u.........t")]
 
     // Who only shoots keeps off foes, whether it can shoot now or not.
@@ -154,6 +153,14 @@ public class MannersTests
         (skirmish.Quest.conditionTypes, skirmish.Quest.conditions) = ([QuestConditionType.OccupySpot], [new() { list = [goal, 0] }]);
         StageCommand order = new AI(skirmish.Battle).Decide(skirmish['B'])[0];
         Assert.Equal((expected, new Point(x, y)), (order.type, order.Cell));
+    }
+
+    [Fact]
+    public void Who_finds_a_friend_before_a_foe_goes_round_a_wall_instead_of_waiting_behind_them()
+    {
+        Skirmish skirmish = new("A..Bc.. .###... .......");
+        (skirmish.Kind('A').move, skirmish.Kind('A').UnitType) = (5, (int)BehaviourType.DamageDealer);
+        Assert.Equal(new Point(3, 2), new AI(skirmish.Battle).Decide(skirmish['A'])[0].Cell);
     }
 
     [Fact]
