@@ -32,10 +32,6 @@ public static class Palette
     public static readonly SKColor Jade = Rgb(0x3FAE86);
     public static readonly SKColor Sky = Rgb(0x4C9DE6);
 
-    // The health of friends and foes. Red and green of the same brightness look alike to one man in twelve.
-    public static readonly SKColor Mint = Rgb(0x5CC6A0);
-    public static readonly SKColor Garnet = Rgb(0xBF352B);
-
     // Inks: what is better and what is missing, written on paper. The enamel of the same colour is too pale for that.
     public static readonly SKColor Pine = Rgb(0x266556);
     public static readonly SKColor Brick = Rgb(0x91413B);

@@ -22,12 +22,15 @@ public static class Bars
         _ => "progress.jade",
     };
 
+    /// <summary>
+    /// Friends are green and foes red. Who can't tell these apart sees which of them is lighter, and so neither is as bright as its enamel.
+    /// </summary>
     private static SKColor ColorOf(Liquid liquid) => liquid switch
     {
         Liquid.Gold => Palette.Marigold,
         Liquid.Sky => Palette.Sky,
-        Liquid.Coral => Palette.Garnet,
-        _ => Palette.Mint,
+        Liquid.Coral => Palette.Coral.Darker(0.15f),
+        _ => Palette.Jade.Lighter(0.35f),
     };
 
     private static void Groove(SKCanvas canvas, SKSize size)

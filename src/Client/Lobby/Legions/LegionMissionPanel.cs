@@ -27,7 +27,7 @@ public sealed class LegionMissionPanel : LacquerPanel
                 Name = "title", Caption = IsDrill ? "Legion_Drill" : "Legion_Mission", Style = Lettering.PageTitle.At(28),
                 Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 272),
             },
-            statusLabel = new Label { Name = "status", Style = Lettering.Strong.In(Palette.Mist), Position = new Vector2(0, 272) },
+            statusLabel = new Label { Name = "status", Style = Lettering.Strong.In(Palette.Paper), Position = new Vector2(0, 272) },
             timeLabel = new IconLabel
             {
                 Name = "time", Icon = "TimerSand", Style = Lettering.Strong.In(Palette.Mist), Pivot = Pivot.Right,
