@@ -12,6 +12,9 @@ namespace Vellmarch.Battle.Computer;
 /// </summary>
 public sealed partial class AI
 {
+    /// <summary>The range of those who have no need to stand beside anybody.</summary>
+    private const int Afar = 3;
+
     private readonly LitCells field;
     private readonly List<Point> lit = [];
     private readonly List<Point> aimed = [];
@@ -47,8 +50,8 @@ public sealed partial class AI
     }
 
     /// <summary>
-    /// The cells on which the acting unit could end a walk now: first those that fewest foes reach, then clean ground, then
-    /// those with fewest foes beside them, of these the nearest. Plans keep the first of equally good cells.
+    /// The cells on which the acting unit could end a walk now: first those that fewest foes reach, then clean ground, for shooters then
+    /// those with fewest foes beside them, and of these the nearest. Plans keep the first of equally good cells.
     /// </summary>
     private List<Point> GetMoveCells(Unit ego)
     {
@@ -60,10 +63,11 @@ public sealed partial class AI
             threats.Add((foe, foe.MOV + attacks.Select(static one => one.skill.Range).DefaultIfEmpty().Max()));
         }
         field.LightUpWay(ego, lit);
-        moveCells.AddRange(
-            lit.OrderBy(CountFoesInReach).ThenBy(IsHarmful).ThenBy(CountFoesBeside).ThenBy(ego.gridPos.ManhattanDistance));
-        // Nobody ends a walk where the ground takes all their blows, but to reach a goal, or where there is no other cell.
         List<EquipSkill> blows = ego.Skills.FindAll(static one => one.skill.Has(Skill.Usage.Damage));
+        bool isShooter = blows.Exists(static one => one.skill.Range >= Afar);
+        moveCells.AddRange(lit.OrderBy(CountFoesInReach).ThenBy(IsHarmful).ThenBy(cell => isShooter ? CountFoesBeside(cell) : 0)
+            .ThenBy(ego.gridPos.ManhattanDistance));
+        // Nobody ends a walk where the ground takes all their blows, but to reach a goal, or where there is no other cell.
         if (blows.Count > 0 && !moveCells.TrueForAll(IsBarren))
             moveCells.RemoveAll(cell => IsBarren(cell) && !currentNote.targetCells.Contains(cell));
         return moveCells;
