@@ -35,7 +35,9 @@ public sealed partial class QuestSectionPage
             {
                 Name = $"difficulty {i}", Caption = $"Difficulty_{i}", Width = 104, Clicked = () => ChooseDifficulty(level),
                 Position = new Vector2(i * 112 - 308, Foot + 20),
-                Children = { (clearedMarks[i] = new Sprite { Name = "cleared", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
+                Children =
+                    { (clearedMarks[i] =
+                        new Sprite { Name = "cleared", SpriteName = "star.on", Width = 20, Height = 20, Position = new Vector2(46, 12) }) },
                 Parts = { new Explains(() => new GoodsDetails(Caption.Get($"Difficulty_{level}"), "", Caption.Get("Difficulty_info"))) },
             };
         }

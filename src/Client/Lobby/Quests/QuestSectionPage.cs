@@ -153,8 +153,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         {
             difficulties[i].SetShown(i < levels.Length);
             difficulties[i].IsOn = i == difficulty;
-            clearedMarks[i].SpriteName = stage is not null && area is not null && Account.QuestPassed(area.groupId, stage.id, i)
-                ? "star.on" : "star.off";
+            clearedMarks[i].SetShown(stage is not null && area is not null && Account.QuestPassed(area.groupId, stage.id, i));
         }
         bool isHeld = HolderOf(stage) >= 0;
         march.SetShown(!isHeld);

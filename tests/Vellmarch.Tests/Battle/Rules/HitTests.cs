@@ -159,6 +159,21 @@ public class HitTests
             Assert.Equal(expected, battle.Rules.ProbeResultValue(a, a.gridPos, b, b.gridPos, 1, Make.Blow(), false, new BattleInfo()));
     }
 
+    /// <summary>Luck leaves a point of health, so whoever is struck once more falls all the same.</summary>
+    [Theory]
+    [InlineData(300, 100, 150, 1, true)]
+    [InlineData(300, 100, 60, 2, true)]
+    [InlineData(300, 100, 60, 3, false)]
+    [InlineData(300, 1, 150, 1, false)]
+    [InlineData(0, 100, 150, 1, false)]
+    public void A_forecast_knows_who_may_survive_a_deadly_blow(int odds, int health, int damage, int hits, bool may)
+    {
+        TestBattle battle = new();
+        Unit unit = battle.Add(passive: Make.Special(Special.ChildOfDestiny, e => e.occurrence = odds));
+        unit.HP = health;
+        Assert.Equal(may, battle.Rules.MaySpareLife(unit, damage, hits));
+    }
+
     [Fact]
     public void Answers_and_blows_against_one_gender_can_be_stronger()
     {
