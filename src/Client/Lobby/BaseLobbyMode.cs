@@ -24,9 +24,6 @@ public sealed partial class BaseLobbyMode : Component
     private const string NoAccount = LocalDataCacheObject.None;
     private const float CoverTime = 0.08f;
 
-    /// <summary>Seconds in which a player who has just come in sees where they are.</summary>
-    private const float FirstLook = 1.2f;
-
     /// <summary>Seconds after which a day has surely begun on the server, too, whose clock is only known roughly.</summary>
     private const float DayIsThere = 5;
 
@@ -199,8 +196,8 @@ public sealed partial class BaseLobbyMode : Component
         Tween.After(this, "cover", CoverTime, () =>
         {
             cover.Dispose();
-            // Whoever has clicked on through a story, and goes on with it, has not seen yet what lies there now.
-            Pointer.RestHere(FirstLook);
+            // The player may have clicked on through the story that has led here.
+            Pointer.RestWhileGoingOn();
         });
         yield return ClosingStories.Tell();
         yield return TellHiddenReward();

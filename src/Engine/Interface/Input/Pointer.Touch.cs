@@ -22,7 +22,7 @@ public static partial class Pointer
     private static Pause rest = Pause.None, restHere = Pause.None;
     private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
-    private static bool dragChecked, clickCancelled;
+    private static bool dragChecked, clickCancelled, isGoingOn;
 
     /// <summary>The layers that can be touched, one bit each; 0 stops all input of the interface.</summary>
     public static int Layers { get; set; } = -1;
@@ -52,7 +52,9 @@ public static partial class Pointer
     public static SceneObject? Target => DrawOrder.Find(Position, Layers, Carried)?.Object ?? Behind?.Invoke(Position);
 
     /// <summary>Whether presses don't count at the moment where the pointer is.</summary>
-    public static bool IsResting => rest.IsOn || (restHere.IsOn && Vector2.Distance(Position, pressedAt) < SamePlace);
+    public static bool IsResting => rest.IsOn || IsRestingHere;
+
+    private static bool IsRestingHere => restHere.IsOn && Vector2.Distance(Position, pressedAt) < SamePlace;
 
     /// <summary>The same for the keys that stand for presses. They have no place, so none counts where a page has just changed.</summary>
     public static bool AreKeysResting => rest.IsOn || restHere.IsOn;
@@ -66,8 +68,13 @@ public static partial class Pointer
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere(double seconds = DoubleClick) =>
-        restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, seconds));
+    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, DoubleClick));
+
+    /// <summary>
+    /// The same for as long as presses there follow each other: they go on with something that has ended, such as a story, and whoever
+    /// makes them has not seen yet what lies there now.
+    /// </summary>
+    public static void RestWhileGoingOn() => (restHere, isGoingOn) = (Pause.Of(Surprise), true);
 
     /// <summary>
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
@@ -106,6 +113,10 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
+        if (isGoingOn && IsRestingHere)
+            RestWhileGoingOn();
+        else if (isGoingOn)
+            (restHere, isGoingOn) = (Pause.None, false);
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;
         pressedAt = draggedTo = Position;

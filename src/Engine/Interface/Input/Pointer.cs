@@ -136,7 +136,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (rest, restHere, clickedAt) = (Pause.None, Pause.None, double.NegativeInfinity);
+        (rest, restHere, isGoingOn, clickedAt) = (Pause.None, Pause.None, false, double.NegativeInfinity);
         Over = null;
         Hovered = null;
         Layers = -1;

@@ -126,6 +126,28 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
+    public void Whoever_clicks_on_through_a_story_presses_nothing_on_the_page_behind_it_until_they_stop()
+    {
+        int here = 0, there = 0;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => here++ });
+        Button other = Scenes.Active.Add(new Button { Width = 100, Height = 40, Position = new(0, 100), Clicked = () => there++ });
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Pointer.RestWhileGoingOn();
+        for (int i = 0; i < 6; i++)
+        {
+            Pointer.Click(key);
+            Loop.Step(0.6f);
+        }
+        Assert.Equal(1, here);
+        Pointer.Click(other);
+        Loop.Step(0.1f);
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Assert.Equal((2, 1), (here, there));
+    }
+
+    [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
