@@ -183,6 +183,41 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("the walk", static () => Input.HasWalked);
     }
 
+    /// <summary>Double clicks, keys on the way, questions that are left open: there is always a way on.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void After_whatever_was_pressed_a_companion_can_still_get_an_order(int seed)
+    {
+        Key[] keys = [Key.Tab, Key.Digit1, Key.Digit2, Key.C, Key.G, Key.Enter, Key.Enter, Key.Space, Key.Escape, Key.Up, Key.Left];
+        EnterBattle();
+        Stage.Battle.Units.ForEach(static unit => unit.HP = unit.MaxHP *= 100);
+        Random random = new(seed);
+        for (int i = 0; i < 150; i++)
+        {
+            if (random.Next(3) == 0)
+            {
+                Keys.Tap(keys[random.Next(keys.Length)]);
+            }
+            else
+            {
+                Point[] cells = random.Next(2) == 0 ? Stage.Field.Cells : [.. Stage.Battle.Units.Select(static unit => unit.gridPos)];
+                Point cell = cells[random.Next(cells.Length)];
+                Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(cell)));
+                Click();
+            }
+            Player.Step(random.Next(12));
+        }
+        Player.WaitUntil("the field", static () =>
+        {
+            if (StageHold.IsHeld)
+                Keys.Tap(Key.Escape);
+            return Input.CanOrder && !StageHold.IsHeld;
+        });
+        Player.Tap(Key.Tab);
+        int orders = Stage.Battle.stageCommands.Count;
+        Player.Press("stay");
+        Player.WaitUntil("the order", () => Stage.Battle.stageCommands.Count > orders);
+    }
+
     [Fact]
     public void Any_key_ends_what_a_victory_only_shows()
     {

@@ -1,143 +1,105 @@
+using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Shared;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Pointing at cells, with the pointer or the keyboard.</summary>
+/// <summary>What the player's keys mean, and at which cell the pointer points. Nothing is remembered here.</summary>
 public sealed partial class StageInputHandler
 {
-    /// <summary>
-    /// Seconds after a story, and at the beginning of a turn, in which keys cannot end the turn, since they may be meant for the story.
-    /// </summary>
-    private const float StillReading = 1;
-
-    // A press on a button is not meant for the map, even if the button has disappeared since.
-    private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
-    private readonly float cellDelay = InputConfig.Read(ClientData.Tables.inputConfig?.cellClickDelay, 0.05f);
-
-    private double buttonHandledUntil = double.NegativeInfinity;
-
-    /// <summary>A click that waits to be handled, and the time for it.</summary>
-    private (Point Cell, double Due)? tapped;
-
-    /// <summary>The last click: the cell that it was meant for, the one that lay under the pointer, and its place on the screen.</summary>
-    private (Point Meant, Point? Under, Vector2 At)? clicked;
-
-    /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
-    private const float PointerRests = 4;
-
-    private Vector2 pointerAt;
-    private bool byKeys, isHeld;
-    private Point? pointed;
-    private double heldAt = double.NegativeInfinity;
-
-    /// <summary>The last turn in which the player was asked for an order.</summary>
-    private int turn = -1;
-
-    /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
-    public bool IsPicking { get; set; }
-
     /// <summary>The cell that the player chooses in this frame, with a click or with Enter.</summary>
-    public Point? PickedCell => Keys.WentDown(Key.Enter) && byKeys ? pointed
+    public Point? PickedCell => Keys.WentDown(Key.Enter) && cursor.IsByKeys ? cursor.Cell
         : stage.View.WasClicked ? CellPointedAt : null;
+
+    /// <summary>Keeps what the player presses too early.</summary>
+    public void ListenAhead()
+    {
+        if (presses.ListenAhead())
+            NoteClick();
+    }
 
     private void Listen()
     {
         if (StageHold.IsHeld || IsPicking)
         {
-            heldAt = Clock.RealTime;
-            ForgetPresses();
+            presses.Hold();
             if (!StageHold.IsHeld)
                 ListenToArrows();
             return;
         }
-        if (postponed is { } press)
+        if (presses.Recall() is { } press)
         {
-            postponed = null;
             press();
             return;
         }
-        recalled = early.TryDequeue(out Key key) ? key : null;
         ListenToKeys();
-        if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > PointerRests)
-            byKeys = false;
-        if (!byKeys)
-        {
-            pointerAt = Pointer.Position;
+        if (cursor.FollowsPointer())
             PointAt(CellPointedAt);
-        }
-        NoticeClick();
-        if (tapped is not { } tap || Clock.RealTime < tap.Due)
-            return;
-        tapped = null;
-        if (Clock.RealTime < buttonHandledUntil)
+        NoteClick();
+        if (presses.TakeClick() is not { } cell)
             return;
         // Whoever clicks the announcement of the turn away can't know yet who would walk or strike there.
-        if (clickedIn > askedIn || Commanded.Any(unit => unit.Covers(tap.Cell)))
-            Click(tap.Cell);
+        if (!presses.WasEarly || Commanded.Any(unit => unit.Covers(cell)))
+            Click(cell);
         else
             Pointer.RestHere();
     }
 
-    private void NoticeClick()
+    private void NoteClick()
     {
-        if (Pointer.WentDown())
-            clickedIn = Clock.Frame;
-        if (Pointer.WentUp() && Pointer.Over)
-            buttonHandledUntil = Clock.RealTime + btnFDelay;
+        presses.NoteButton();
         if (stage.View.WasClicked && CellPointedAt is { } cell)
-            (tapped, clicked) = ((cell, Clock.RealTime + cellDelay), (cell, stage.View.CellUnderPointer, Pointer.Position));
+            presses.NoteClick(cell, stage.View.CellUnderPointer);
     }
 
     private void ListenToKeys()
     {
-        if (WentDown(Keys.Back))
+        if (presses.WentDown(Keys.Back))
         {
             Keys.Answer(Keys.Back);
             if (!Back())
                 Hud.OpenMenu();
         }
-        else if (WentDown(Key.Enter) && byKeys && pointed is { } cell)
+        else if (presses.WentDown(Key.Enter) && cursor is { IsByKeys: true, Cell: { } cell })
         {
             CellClicked(cell);
         }
-        else if (WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
+        else if (presses.WentDown(Key.Enter) && State == StageInputStates.ConfirmTargetState)
         {
             // The pointer may only rest there: the first press aims, as with a click.
-            if (!isHeld && TargetedCell is { } target)
-                Aim(target);
+            if (aim is (var target, false))
+                Aim(CurrentSkill!, target);
             else
                 ConfirmTarget();
         }
-        else if (WentDown(Key.Space) && Clock.RealTime - heldAt > StillReading)
+        else if (presses.WentDown(Key.Space) && presses.HasSeenField)
         {
             EndTurn();
         }
-        else if (WentDown(Key.Tab))
+        else if (presses.WentDown(Key.Tab))
         {
             SelectNext(Keys.Shift ? -1 : 1);
         }
-        else if (WentDown(Key.C))
+        else if (presses.WentDown(Key.C))
         {
             SelectNextSkill();
         }
-        else if (WentDown(Key.G))
+        else if (presses.WentDown(Key.G))
         {
             PressSkill(Hud.Gift);
         }
-        else if (WentDown(Key.F))
+        else if (presses.WentDown(Key.F))
         {
             Hud.PressKey(Hud.Form);
         }
-        else if (WentDown(Key.B) && FocusedUnit is { } unit)
+        else if (presses.WentDown(Key.B) && FocusedUnit is { } unit)
         {
             UseSupportBuff(unit);
         }
         for (int i = 0; i < 9; i++)
         {
-            if (WentDown(Key.Digit1 + i))
+            if (presses.WentDown(Key.Digit1 + i))
                 PressSkill(Hud.KeyOf(i));
         }
         ListenToArrows();
@@ -145,7 +107,7 @@ public sealed partial class StageInputHandler
 
     private void ListenToArrows() => MoveCursor(new Vector2(Down(Key.Right) - Down(Key.Left), Down(Key.Up) - Down(Key.Down)));
 
-    private int Down(Key key) => WentDown(key) ? 1 : 0;
+    private int Down(Key key) => presses.WentDown(key) ? 1 : 0;
 
     /// <summary>Selects the next unit that can still act.</summary>
     private void SelectNext(int by)
@@ -156,7 +118,7 @@ public sealed partial class StageInputHandler
         int now = FocusedUnit is null ? -1 : ready.IndexOf(FocusedUnit);
         SelectUnitBypass(ready[now < 0 ? 0 : MiscUtilities.WrapInt(now + by, ready.Count)]);
         // The arrows begin at the unit, wherever the pointer rests.
-        byKeys = true;
+        cursor.TakeKeys();
         PointAt(null);
     }
 
@@ -177,8 +139,8 @@ public sealed partial class StageInputHandler
         if (key is null)
             return;
         // A pointer that rests on a button shows no target, so the cursor does.
-        if (pointed is null)
-            (byKeys, pointerAt) = (true, Pointer.Position);
+        if (cursor.Cell is null)
+            cursor.TakeKeys();
         Hud.PressKey(key);
     }
 
@@ -187,33 +149,29 @@ public sealed partial class StageInputHandler
     {
         if (arrow == Vector2.Zero)
             return;
-        Point from = (byKeys ? pointed : null) ?? (FocusedUnit is null ? pointed ?? stage.Field.Cells[0] : Standing);
-        Point step = stage.View.StepFor(arrow);
-        Point? next = stage.Field.Cells.Select(cell => (Cell: cell, X: cell.X - from.X, Y: cell.Y - from.Y))
-            .Select(way => (way.Cell, Ahead: way.X * step.X + way.Y * step.Y, Aside: Math.Abs(way.X * step.Y - way.Y * step.X)))
-            .Where(static way => way.Ahead > 0 && way.Aside <= way.Ahead)
-            .OrderBy(static way => way.Ahead + 2 * way.Aside).Select(static way => (Point?)way.Cell).FirstOrDefault();
-        (byKeys, pointerAt) = (true, Pointer.Position);
-        PointAt(next ?? from);
-        stage.View.LookAt(stage.Field.PlaceOf(next ?? from));
+        Point from = (cursor.IsByKeys ? cursor.Cell : null) ?? (FocusedUnit is null ? cursor.Cell ?? stage.Field.Cells[0] : Standing);
+        Point next = CellCursor.Next(stage.Field.Cells, from, stage.View.StepFor(arrow)) ?? from;
+        cursor.TakeKeys();
+        PointAt(next);
+        stage.View.LookAt(stage.Field.PlaceOf(next));
     }
 
     /// <summary>Moves the cursor to the target that is nearest, unless it stands at one. Arrows alone take long to get there.</summary>
     private void PointAtNearest()
     {
-        if (!HasTargets || (pointed is { } now && strikes.ContainsKey(now)))
+        if (!HasTargets || (cursor.Cell is { } now && choices.Strikes.ContainsKey(now)))
             return;
-        Point nearest = strikes.Count == 0 ? Standing
-            : strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
+        Point nearest = choices.Strikes.Count == 0 ? Standing
+            : choices.Strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
         PointAt(nearest);
         stage.View.LookAt(stage.Field.PlaceOf(nearest));
     }
 
     private void PointAt(Point? cell)
     {
-        if (cell == pointed)
+        if (cell == cursor.Cell)
             return;
-        pointed = cell;
+        cursor.Cell = cell;
         stage.Lookout.PointedAt = cell;
         if (State is StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState)
             AimByPointing(cell);
@@ -225,11 +183,9 @@ public sealed partial class StageInputHandler
     /// </summary>
     private void AimByPointing(Point? cell)
     {
-        Point? target = cell is { } at && aims.Contains(at) && CanUse(FocusedUnit!, CurrentSkill!, at) ? cell : null;
-        if (target == TargetedCell || (target is null && isHeld))
-            return;
-        (State, TargetedCell, isHeld) =
-            (target is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState, target, false);
+        Point? target = cell is { } at && choices.CanAimAt(at) ? cell : null;
+        if (target != TargetedCell && (target is not null || !IsTargetKept))
+            aim = target is { } found ? (found, false) : null;
     }
 
     /// <summary>The cell under the pointer. A unit's figure counts as its cell.</summary>
@@ -240,7 +196,7 @@ public sealed partial class StageInputHandler
             if (Pointer.Over)
                 return null;
             // The unit may have walked in front of its target: the click that confirms is meant for the target all the same.
-            if (isHeld && TargetedCell is { } target
+            if (aim is (var target, true)
                 && (stage.View.CellUnderPointer == target || IsClickedAgain(target)
                     || stage.View.UnitUnderPointer(stage.Figures.Where(figure => figure.Unit.Covers(target))) is not null))
                 return target;
@@ -251,8 +207,9 @@ public sealed partial class StageInputHandler
             if (IsInTheWay(figure.Unit))
                 figure = stage.View.UnitUnderPointer(stage.Figures.Where(behind => IsTarget(behind.Unit))) ?? figure;
             // For a large unit, prefers a cell that can be attacked.
-            return stage.Field.Cells.Where(figure.Unit.Covers).OrderByDescending(aims.Contains).ThenByDescending(strikes.ContainsKey)
-                .ThenBy(figure.Unit.Cell.ManhattanDistance).Select(static cell => (Point?)cell).FirstOrDefault();
+            return stage.Field.Cells.Where(figure.Unit.Covers).OrderByDescending(choices.Aims.Contains)
+                .ThenByDescending(choices.Strikes.ContainsKey).ThenBy(figure.Unit.Cell.ManhattanDistance)
+                .Select(static cell => (Point?)cell).FirstOrDefault();
         }
     }
 
@@ -260,19 +217,19 @@ public sealed partial class StageInputHandler
     /// Whether the pointer still rests where the target was clicked. If that was on its panel, this may have made room for the unit that
     /// has walked up to it.
     /// </summary>
-    private bool IsClickedAgain(Point target) => clicked is var (meant, under, at) && CoversTarget(meant, target)
-        && under == stage.View.CellUnderPointer && Vector2.Distance(at, Pointer.Position) <= PointerRests;
+    private bool IsClickedAgain(Point target) =>
+        presses.ClickedAt(stage.View.CellUnderPointer) is { } meant && CoversTarget(meant, target);
 
     /// <summary>Whether a click on a friend could only be meant for a target behind them.</summary>
     private bool IsInTheWay(SeenUnit unit) => !IsPicking && !unit.IsFoe && !IsTarget(unit)
-        && (unit.ID == FocusedUnit?.UniqueBattleFieldID ? !CanHelpItself
+        && (unit.ID == FocusedUnit?.UniqueBattleFieldID ? !choices.CanHelpItself
             : CurrentSkill is not null || !Commanded.Any(ready => ready.UniqueBattleFieldID == unit.ID));
 
-    /// <summary>Whether the selected skill also helps the unit that uses it, which is never among its <see cref="strikes"/>.</summary>
-    private bool CanHelpItself => CurrentSkill?.skill.Has(Skill.Usage.Teammate) == true && aims.Contains(Standing);
-
-    private bool IsTarget(SeenUnit unit) => strikes.Keys.Any(unit.Covers);
+    private bool IsTarget(SeenUnit unit) => choices.Strikes.Keys.Any(unit.Covers);
 
     /// <summary>Whether a cell belongs to the target, which may be a unit on several cells.</summary>
     private bool CoversTarget(Point cell, Point target) => cell == target || (UnitAt(target) is { } unit && UnitAt(cell) == unit);
+
+    /// <summary>The unit on a cell, as the player sees it.</summary>
+    private Unit? UnitAt(Point cell) => Choices.UnitAt(battle, cell, FocusedUnit is { } unit ? new MovedUnitInfo(unit, Standing) : null);
 }

@@ -6,14 +6,23 @@ using Vellmarch.Shared;
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>
-/// Turns the player's clicks and keys into orders. The meaning of a click depends on the input state. A move is sent to the battle only
-/// together with the action after it, so that it can be taken back until then.
+/// Turns the player's clicks and keys into orders. <see cref="Presses"/> says which of them counts now, <see cref="Choices"/> what can be
+/// chosen, and this class what has been chosen. A move is sent to the battle only together with the action after it, so that it can be
+/// taken back until then.
 /// </summary>
 public sealed partial class StageInputHandler : IStageLeader
 {
     private readonly SceneController stage;
     private readonly StageBattle battle;
+    private readonly Presses presses;
+    private readonly CellCursor cursor = new();
     private readonly List<StageCommand> given = [];
+
+    /// <summary>What can be chosen next.</summary>
+    private Choices choices;
+
+    /// <summary>The cell at which the selected skill is aimed, and whether it was clicked, not only pointed at.</summary>
+    private (Point Cell, bool IsKept)? aim;
 
     /// <summary>
     /// The cell to which the player has moved the focused unit, while the move is not sent to the battle yet; otherwise null.
@@ -35,8 +44,8 @@ public sealed partial class StageInputHandler : IStageLeader
     public StageInputHandler(SceneController stage)
     {
         (this.stage, battle) = (stage, stage.Battle);
-        field = new LitCells(battle.Board);
-        ways = new GridAStar(battle.Board, field);
+        presses = new Presses(() => stage.IsAuto);
+        choices = new Choices(battle, null, default, null);
     }
 
     public enum StageInputStates
@@ -60,10 +69,21 @@ public sealed partial class StageInputHandler : IStageLeader
         DisabledState = 5,
     }
 
-    public StageInputStates State { get; private set; } = StageInputStates.DisabledState;
+    /// <summary>What the next click would do. It follows from what has been chosen so far.</summary>
+    public StageInputStates State => !IsListening ? StageInputStates.DisabledState
+        : FocusedUnit is null ? StageInputStates.InitialState
+        : !IsCommanded ? StageInputStates.FocusEnemyState
+        : CurrentSkill is null ? StageInputStates.FocusTeamMemberState
+        : aim is null ? StageInputStates.SelectSkillTargetState : StageInputStates.ConfirmTargetState;
 
     /// <summary>The panels for the player's orders. Legion battles have neither these nor any input.</summary>
     private OrderHud Hud => (OrderHud)stage.Hud;
+
+    /// <summary>Whether input is handled at all.</summary>
+    public bool IsListening { get; private set; }
+
+    /// <summary>Whether the next click chooses a cell for something else than an order.</summary>
+    public bool IsPicking { get; set; }
 
     /// <summary>The selected unit, whose reach or actions are shown.</summary>
     public Unit? FocusedUnit { get; private set; }
@@ -71,26 +91,29 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Whether the game has selected the focused unit, and the player has done nothing with it yet.</summary>
     public bool IsOffered { get; private set; }
 
+    /// <summary>The selected skill.</summary>
+    public EquipSkill? CurrentSkill { get; private set; }
+
+    /// <summary>The cell at which the selected skill is aimed.</summary>
+    public Point? TargetedCell => aim?.Cell;
+
+    /// <summary>Whether the target was clicked, not only pointed at.</summary>
+    public bool IsTargetKept => aim is { IsKept: true };
+
     /// <summary>The cell on which the player sees the focused unit. In the battle it may still be on its old cell.</summary>
     public Point Standing => walkedTo ?? FocusedUnit?.gridPos ?? default;
 
     /// <summary>Whether the focused unit has walked, and goes back unless it gets an order there.</summary>
     public bool HasWalked => walkedTo is not null;
 
-    /// <summary>The selected skill.</summary>
-    public EquipSkill? CurrentSkill { get; private set; }
-
-    /// <summary>The cell at which the selected skill is aimed.</summary>
-    public Point? TargetedCell { get; private set; }
-
-    /// <summary>Whether the target was clicked, not only pointed at.</summary>
-    public bool IsTargetKept => isHeld;
-
-    /// <summary>Whether input is handled at all.</summary>
-    public bool IsListening => State != StageInputStates.DisabledState;
-
     /// <summary>Whether a unit walks to where the player has sent it. Presses are kept until it is there.</summary>
-    public bool IsOnTheWay { get; private set; }
+    public bool IsOnTheWay => presses.IsOnTheWay;
+
+    /// <summary>Whether presses are kept until they can be carried out.</summary>
+    public bool KeepsPresses => presses.AreKept;
+
+    /// <summary>Whether anybody can be reached with the current or usual skill.</summary>
+    public bool HasTargets => choices.HasTargets;
 
     /// <summary>Whether the focused unit can get an order now.</summary>
     public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
@@ -104,26 +127,27 @@ public sealed partial class StageInputHandler : IStageLeader
 
     private IEnumerable<Unit> Commanded => battle.Ready.Where(stage.IsPlayers);
 
+    /// <summary>Says that a turn begins. If it is the player's, presses are kept until an order is asked for.</summary>
+    public void Expect(bool isOwnTurn) => presses.Expect(isOwnTurn);
+
+    /// <summary>Keeps a press on the interface if it comes too early.</summary>
+    /// <returns>Whether it does; the press then does nothing yet.</returns>
+    public bool Postpones(Action press) => presses.Postpones(press);
+
     /// <summary>Waits for the player's next order.</summary>
     public IEnumerator Decide(List<StageCommand> orders)
     {
         given.Clear();
         step = null;
-        if (isExpected)
-            askedIn = Clock.Frame;
-        else
-            ForgetPresses();
-        isExpected = false;
-        if (turn != battle.gameState.TurnCount)
-            (turn, heldAt) = (battle.gameState.TurnCount, Clock.RealTime);
+        presses.Begin(battle.gameState.TurnCount);
         if (IsCommanded)
-            ChangeState(StageInputStates.FocusTeamMemberState);
+            Choose(FocusedUnit);
         else
             SelectUnitBypass(NextUnit());
-        if (!byKeys && KeyFocus.IsUsed)
-            (byKeys, pointerAt) = (true, Pointer.Position);
+        if (KeyFocus.IsUsed)
+            cursor.TakeKeys();
         // The arrows begin at the unit, not where the last one was sent or the pointer was left.
-        if (byKeys)
+        if (cursor.IsByKeys)
             PointAt(null);
         IsOffered = true;
         while (given.Count == 0 && stage.IsUpToPlayer())
@@ -142,7 +166,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!given.Exists(static order => order.type == StageCommand.CommandType.Move))
             TakeBackWay();
         walkedTo = null;
-        ChangeState(StageInputStates.DisabledState);
+        StopListening();
     }
 
     /// <summary>The next unit after the last selected one, in the order of the field. A unit that has changed its form goes on.</summary>
@@ -157,14 +181,16 @@ public sealed partial class StageInputHandler : IStageLeader
     public void Stop()
     {
         TakeBackWay();
-        ChangeState(StageInputStates.DisabledState);
+        StopListening();
     }
 
     /// <summary>Lets the player look around while another player decides.</summary>
     public void Watch(bool isOn)
     {
-        if (isOn != IsListening)
-            ChangeState(isOn ? StageInputStates.InitialState : StageInputStates.DisabledState);
+        if (isOn && !IsListening)
+            Choose(null);
+        else if (!isOn && IsListening)
+            StopListening();
         if (isOn)
             Listen();
     }
@@ -183,7 +209,7 @@ public sealed partial class StageInputHandler : IStageLeader
         }
         stage.View.LookAt(stage.Field.PlaceOf(Standing));
         led = IsCommanded ? unit : led;
-        ChangeState(IsCommanded ? StageInputStates.FocusTeamMemberState : StageInputStates.FocusEnemyState);
+        Choose(unit);
     }
 
     /// <summary>Selects a skill, or deselects it.</summary>
@@ -198,39 +224,16 @@ public sealed partial class StageInputHandler : IStageLeader
         }
         ButtonSFX.Switch();
         stage.Speech.Hush();
-        CurrentSkill = skill;
-        ChangeState(StageInputStates.SelectSkillTargetState);
-        if (byKeys)
+        Choose(FocusedUnit, skill);
+        if (cursor.IsByKeys)
             PointAtNearest();
     }
 
-    /// <summary>Ends the turn of the selected unit.</summary>
-    public void Stay()
+    /// <summary>Selects the unit's natural skill.</summary>
+    public void SelectNaturalSkill()
     {
-        if (Postpones(Stay) || !IsListening || !IsCommanded)
-            return;
-        ButtonSFX.Ok();
-        Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
-    }
-
-    public void StopSinging()
-    {
-        if (!IsListening || !IsCommanded || given.Count > 0)
-            return;
-        ButtonSFX.Cancel();
-        given.Add(new StageCommand
-        {
-            type = StageCommand.CommandType.StopSinging, subUnitIdx = FocusedUnit!.initIdx, turn = battle.gameState.TurnCount,
-        });
-    }
-
-    /// <summary>Ends the player's turn, after asking.</summary>
-    public void EndTurn()
-    {
-        if (Postpones(EndTurn) || !CanOrder)
-            return;
-        ButtonSFX.Ok();
-        Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{Commanded.Count()}"), SkipTurn);
+        if (FocusedUnit is { Gift: { } gift } unit && unit.WhyNot(gift) is Obstacle.None)
+            SelectSkill(gift);
     }
 
     /// <summary>Goes one step back: deselects the skill and its target, takes back the move, or deselects the unit.</summary>
@@ -240,26 +243,17 @@ public sealed partial class StageInputHandler : IStageLeader
         if (!IsListening || FocusedUnit is not { } unit)
             return false;
         ButtonSFX.Cancel();
-        if (State is StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState)
-        {
-            ChangeState(StageInputStates.FocusTeamMemberState);
-        }
-        else if (walkedTo is not null)
-        {
+        bool isLast = CurrentSkill is null && walkedTo is null;
+        if (CurrentSkill is null)
             TakeBackWay();
-            ChangeState(StageInputStates.FocusTeamMemberState);
-        }
-        else
-        {
-            ChangeState(StageInputStates.InitialState);
-        }
+        Choose(isLast ? null : unit);
         return true;
     }
 
     /// <summary>Handles a cell that was chosen without the pointer, by keyboard.</summary>
     public void CellClicked(Point cell)
     {
-        byKeys = true;
+        cursor.TakeKeys();
         Click(cell);
     }
 
@@ -271,16 +265,16 @@ public sealed partial class StageInputHandler : IStageLeader
         (Unit? there, Unit? seen) = (UnitAt(cell), FocusedUnit);
         switch (State)
         {
-            case StageInputStates.ConfirmTargetState when isHeld && TargetedCell is { } target && CoversTarget(cell, target):
+            case StageInputStates.ConfirmTargetState when aim is (var target, true) && CoversTarget(cell, target):
                 Confirm(target);
                 break;
-            case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState when aims.Contains(cell):
+            case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState when choices.Aims.Contains(cell):
                 ButtonSFX.Click();
-                if (CanUse(FocusedUnit!, CurrentSkill!, cell))
-                    Aim(cell);
+                if (choices.CanAimAt(cell))
+                    Aim(CurrentSkill!, cell);
                 break;
             case not (StageInputStates.InitialState or StageInputStates.FocusEnemyState)
-                when strikes.TryGetValue(cell, out Point from) && UsualOrCurrent is { } skill:
+                when choices.Strikes.TryGetValue(cell, out Point from) && choices.Equipped is { } skill:
                 step = () => WalkAndAim(from, skill, cell);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:
@@ -289,7 +283,7 @@ public sealed partial class StageInputHandler : IStageLeader
                 if (isMissed)
                     Hud.TellOutOfReach(seen!);
                 break;
-            case StageInputStates.FocusTeamMemberState when there is null && reach.Contains(cell):
+            case StageInputStates.FocusTeamMemberState when there is null && choices.Reach.Contains(cell):
                 step = () => Walk(cell);
                 break;
             case StageInputStates.FocusTeamMemberState when there is null:
@@ -298,7 +292,7 @@ public sealed partial class StageInputHandler : IStageLeader
             case StageInputStates.FocusEnemyState when led is { } unit && Commanded.Contains(unit) && there?.IsFriendly(unit) != true:
                 // Looking at a foe takes nobody out of the player's hand: the next click goes on with the same unit.
                 SelectUnitBypass(unit);
-                if (there is not null && (there != seen || strikes.ContainsKey(cell)))
+                if (there is not null && (there != seen || choices.Strikes.ContainsKey(cell)))
                     Click(cell);
                 else if (there is not null)
                     Hud.TellOutOfReach(unit);
@@ -308,85 +302,44 @@ public sealed partial class StageInputHandler : IStageLeader
                 Select(there, State == StageInputStates.FocusTeamMemberState ? seen : null);
                 break;
             case StageInputStates.FocusEnemyState:
-                ChangeState(StageInputStates.InitialState);
+                Choose(null);
                 break;
         }
     }
 
-    private void Ask(string title, string text, Action yes)
+    /// <summary>Takes a choice. What followed from the last one is gone: another unit has no skill yet, another skill no target.</summary>
+    private void Choose(Unit? unit, EquipSkill? skill = null, Point? target = null)
     {
-        if (MessageBox.instance is not { } box || !box)
-        {
-            yes();
-            return;
-        }
-        isAsking = true;
-        Pointer.ExpectCover();
-        box.Show(title, text, () => Answer(yes), () => Answer(null));
+        (IsListening, FocusedUnit, CurrentSkill) = (true, unit, skill);
+        aim = target is { } cell ? (cell, true) : null;
+        ShowChoice();
     }
 
-    private void Answer(Action? yes)
+    /// <summary>Handles no input any more. The unit stays selected for the next decision.</summary>
+    private void StopListening()
     {
-        isAsking = false;
-        yes?.Invoke();
+        (IsListening, CurrentSkill, aim) = (false, null, null);
+        ShowChoice();
     }
 
-    /// <summary>Closes a question about an order when the time for it is up.</summary>
-    private void TakeBackQuestion()
+    private void ShowChoice()
     {
-        if (isAsking)
-            MessageBox.instance?.Close();
-        isAsking = false;
-    }
-
-    private void ChangeState(StageInputStates state)
-    {
-        (State, TargetedCell, isHeld, IsOffered) = (state, null, false, false);
-        if (state is StageInputStates.InitialState)
-            FocusedUnit = null;
-        if (state is not (StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState))
-            CurrentSkill = null;
+        IsOffered = false;
         foreach (Field.UnitFigure figure in stage.Figures)
             figure.IsChosen = figure.Unit.ID == FocusedUnit?.UniqueBattleFieldID && IsListening;
-        FindChoices();
+        Unit? unit = IsListening && IsCommanded ? FocusedUnit : null;
+        choices = new Choices(battle, unit, Standing, CurrentSkill);
+        // Whoever gets the order stays with the attack that was offered first.
+        if (CurrentSkill is null)
+            unit?.defAtkSkill = choices.Equipped;
         Hud.ShowActions();
         Foresee();
     }
 
-    private void Aim(Point target)
+    private void Aim(EquipSkill skill, Point target)
     {
         stage.Speech.Hush();
-        ChangeState(StageInputStates.ConfirmTargetState);
-        (TargetedCell, isHeld) = (target, true);
-        Hud.ShowActions();
-        Foresee();
-    }
-
-    /// <summary>Gives an order, after the move that leads to it. Of several presses within a frame only the first counts.</summary>
-    private void Give(StageCommand order)
-    {
-        if (given.Count == 0)
-            Add(order);
-    }
-
-    private void Add(StageCommand order)
-    {
-        if (FocusedUnit is { } unit && walkedTo is { } cell)
-            given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
-        given.Add(order);
-    }
-
-    private void SkipTurn()
-    {
-        // The focused unit comes last: its move may take the last action of the turn, after which nobody gets an order.
-        foreach (Unit unit in Commanded.OrderBy(unit => unit == FocusedUnit))
-        {
-            StageCommand rest = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount) with { endsTurn = true };
-            if (unit == FocusedUnit)
-                Add(rest);
-            else
-                given.Add(rest);
-        }
+        Choose(FocusedUnit, skill, target);
     }
 
     /// <param name="target">Whom the unit walks up to. Clicks on them are meant for them, even if the unit runs before them.</param>
@@ -397,28 +350,27 @@ public sealed partial class StageInputHandler : IStageLeader
         // The walk starts at the unit's cell in the battle, so that the path is the same as that of the order.
         if (walkedTo is not null)
             figure.Place(unit.gridPos);
-        List<Point> way = ways.Search(unit.gridPos, cell, unit.GetFaction(), unit) ?? [unit.gridPos, cell];
+        List<Point> way = choices.WayTo(cell) ?? [unit.gridPos, cell];
         walkedTo = cell == unit.gridPos ? null : cell;
-        IsOnTheWay = true;
+        presses.IsOnTheWay = true;
         try
         {
-            ChangeState(StageInputStates.DisabledState);
-            (TargetedCell, isHeld) = (target, target is not null);
+            StopListening();
+            aim = target is { } met ? (met, true) : null;
             yield return figure.Walk([.. way.Skip(1)], stage.Figures);
         }
         finally
         {
-            IsOnTheWay = false;
+            presses.IsOnTheWay = false;
         }
-        ChangeState(StageInputStates.FocusTeamMemberState);
+        Choose(unit);
     }
 
     /// <summary>Moves into reach of a target and aims at it. Another click uses the skill, also one that came on the way.</summary>
     private IEnumerator WalkAndAim(Point from, EquipSkill skill, Point target)
     {
         yield return Walk(from, target);
-        CurrentSkill = skill;
-        Aim(target);
+        Aim(skill, target);
     }
 
     private void TakeBackWay()

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Requests;
 
 namespace Vellmarch.Client.Battle.Stage;
 
-/// <summary>Confirming skills, and the actions that cost an item: natural skills and changes of form.</summary>
+/// <summary>Giving orders. Some cost an item, or end the turn, and are asked about before.</summary>
 public sealed partial class StageInputHandler
 {
     /// <summary>Orders the selected skill at a target.</summary>
@@ -31,15 +31,37 @@ public sealed partial class StageInputHandler
     /// <summary>Confirms the current target, like a second click on it.</summary>
     public void ConfirmTarget()
     {
-        if (State == StageInputStates.ConfirmTargetState && TargetedCell is { } target)
-            Confirm(target);
+        if (State == StageInputStates.ConfirmTargetState)
+            Confirm(aim!.Value.Cell);
     }
 
-    /// <summary>Selects the unit's natural skill.</summary>
-    public void SelectNaturalSkill()
+    /// <summary>Ends the turn of the selected unit.</summary>
+    public void Stay()
     {
-        if (FocusedUnit is { Gift: { } gift } unit && unit.WhyNot(gift) is Obstacle.None)
-            SelectSkill(gift);
+        if (Postpones(Stay) || !IsListening || !IsCommanded)
+            return;
+        ButtonSFX.Ok();
+        Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));
+    }
+
+    public void StopSinging()
+    {
+        if (!IsListening || !IsCommanded || given.Count > 0)
+            return;
+        ButtonSFX.Cancel();
+        given.Add(new StageCommand
+        {
+            type = StageCommand.CommandType.StopSinging, subUnitIdx = FocusedUnit!.initIdx, turn = battle.gameState.TurnCount,
+        });
+    }
+
+    /// <summary>Ends the player's turn, after asking.</summary>
+    public void EndTurn()
+    {
+        if (Postpones(EndTurn) || !CanOrder)
+            return;
+        ButtonSFX.Ok();
+        Ask(Caption.Get("SkipPlayerTurnTitle"), Caption.Get("SkipPlayerTurnDesc", $"{Commanded.Count()}"), SkipTurn);
     }
 
     /// <summary>Changes the selected unit into its other form.</summary>
@@ -75,6 +97,59 @@ public sealed partial class StageInputHandler
         }));
     }
 
+    private void Ask(string title, string text, Action yes)
+    {
+        if (MessageBox.instance is not { } box || !box)
+        {
+            yes();
+            return;
+        }
+        isAsking = true;
+        Pointer.ExpectCover();
+        box.Show(title, text, () => Answer(yes), () => Answer(null));
+    }
+
+    private void Answer(Action? yes)
+    {
+        isAsking = false;
+        yes?.Invoke();
+    }
+
+    /// <summary>Closes a question about an order when the time for it is up.</summary>
+    private void TakeBackQuestion()
+    {
+        if (isAsking)
+            MessageBox.instance?.Close();
+        isAsking = false;
+    }
+
+    /// <summary>Gives an order, after the move that leads to it. Of several presses within a frame only the first counts.</summary>
+    private void Give(StageCommand order)
+    {
+        if (given.Count == 0)
+            Add(order);
+    }
+
+    private void Add(StageCommand order)
+    {
+        if (FocusedUnit is { } unit && walkedTo is { } cell)
+            given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
+        given.Add(order);
+    }
+
+    private void SkipTurn()
+    {
+        // The focused unit comes last: its move may take the last action of the turn, after which nobody gets an order.
+        foreach (Unit unit in Commanded.OrderBy(unit => unit == FocusedUnit))
+        {
+            StageCommand rest = StageCommand.BakeActivatedCommand(unit.initIdx, battle.gameState.TurnCount) with { endsTurn = true };
+            if (unit == FocusedUnit)
+                Add(rest);
+            else
+                given.Add(rest);
+        }
+    }
+
     private static string ItemName(int item) => Goods.Item(item).Name;
 
     private IEnumerator Change(StageCommand order)
@@ -87,7 +162,7 @@ public sealed partial class StageInputHandler
     /// <param name="item">The item that the server takes.</param>
     private IEnumerator UseItemInBattle(Unit unit, BattleItemType useType, int item, StageCommand order)
     {
-        ChangeState(StageInputStates.DisabledState);
+        StopListening();
         Reply<string> reply = new();
         int brought = battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.itemNumList
             .Find(one => one.id == item)?.num ?? 0;
@@ -99,7 +174,7 @@ public sealed partial class StageInputHandler
         {
             MessageBox.instance?.Show(
                 Caption.Get("Error"), reply.Refusal?.Caption ?? Caption.Get("errorConnectFail"), null, isCancel: false);
-            ChangeState(StageInputStates.FocusTeamMemberState);
+            Choose(unit);
         }
         else if (useType == BattleItemType.UnitChange)
         {
