@@ -22,9 +22,7 @@ public static class Bars
         _ => "progress.jade",
     };
 
-    /// <summary>
-    /// Friends are green and foes red. Who can't tell these apart sees which of them is lighter, and so neither is as bright as its enamel.
-    /// </summary>
+    /// <summary>Friends are lighter and foes darker than the enamels, for those who can't tell green from red.</summary>
     private static SKColor ColorOf(Liquid liquid) => liquid switch
     {
         Liquid.Gold => Palette.Marigold,
