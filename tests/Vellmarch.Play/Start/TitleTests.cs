@@ -105,7 +105,13 @@ public class TitleTests : PlayTest
     {
         EnterLobby();
         string name = ClientData.instance.AvatarData!.name!;
-        RestartServer(static folder => File.Move(Path.Combine(folder, "accounts.db"), Path.Combine(folder, "right.db")));
+        RestartServer(static folder =>
+        {
+            File.Move(Path.Combine(folder, "accounts.db"), Path.Combine(folder, "right.db"));
+            // A server that has been running for some seconds would bring its own copy back.
+            if (Path.Combine(folder, "copies") is var copies && Directory.Exists(copies))
+                Directory.Delete(copies, recursive: true);
+        });
         StartGameAgain();
         Player.Press("begin");
         Player.Press("yes");
