@@ -8,6 +8,8 @@ public static class NotificationsManager
 {
     private const string Waiting = "notification";
 
+    static NotificationsManager() => Loop.AddReset(static () => apMaxTime = default);
+
     /// <summary>Whether the player has enabled notifications.</summary>
     public static bool IsCanNotification => ClientData.instance.systemSetting.isEnablePush;
 

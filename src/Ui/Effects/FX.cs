@@ -8,7 +8,6 @@ public static class FX
     private const float Dark = 0.2f;
 
     private static SceneLight? light;
-    private static float left = Dark;
 
     private static SceneLight Light => light ? light : light = SceneObject.Spawn("Scene Light").Add<SceneLight>();
 
@@ -22,9 +21,9 @@ public static class FX
 
     /// <summary>Dims the light of the scene.</summary>
     /// <param name="share">What is left of the light.</param>
-    public static void DarkScene(float time, float share = Dark) => Light.Turn(1, left = Math.Min(1, share), time);
+    public static void DarkScene(float time, float share = Dark) => Light.Turn(1, Light.Dimmed = Math.Min(1, share), time);
 
-    public static void LightScene(float time) => Light.Turn(left, 1, time, Calm.Rest);
+    public static void LightScene(float time) => Light.Turn(Light.Dimmed, 1, time, Calm.Rest);
 
     [FixedName]
     public static void LightSceneInstantly() => Light.Turn(1, 1, 0);
@@ -36,6 +35,9 @@ public static class FX
 
         /// <summary>What is left of the light now.</summary>
         private float now = 1;
+
+        /// <summary>To what it was dimmed last.</summary>
+        public float Dimmed { get; set; } = Dark;
 
         /// <param name="from">Where it begins, unless a jump there would be a flash.</param>
         /// <param name="rest">Seconds before it begins where calm is needed.</param>

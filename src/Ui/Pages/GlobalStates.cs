@@ -3,6 +3,8 @@ namespace Vellmarch.Ui.Pages;
 /// <summary>Which part of the game is running.</summary>
 public static class GlobalStates
 {
+    static GlobalStates() => Loop.AddReset(static () => currentMode = Mode.InitMode);
+
     public enum Mode
     {
         InitMode,

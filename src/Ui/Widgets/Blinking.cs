@@ -1,6 +1,7 @@
 namespace Vellmarch.Ui.Widgets;
 
 /// <summary>Makes the widget on its object twinkle: it vanishes for a moment and returns.</summary>
+[FixedName]
 public sealed class TwinkLabel : Component
 {
     public float Speed { get; set; } = 3;
@@ -9,6 +10,7 @@ public sealed class TwinkLabel : Component
 }
 
 /// <summary>Makes the panel on its object fade in and out, about once a second.</summary>
+[FixedName]
 public sealed class FlickPanel : Component
 {
     protected override void OnUpdate() => Object.Get<Panel>().SetAlpha(MathF.Sin(6 * Clock.FlowingTime) * 0.5f + 0.5f);

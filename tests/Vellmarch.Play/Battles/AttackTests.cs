@@ -113,6 +113,27 @@ public class AttackTests : PlayTest
     }
 
     [Fact]
+    public void The_light_around_a_giant_that_heals_itself_is_in_sight()
+    {
+        EnterBattle();
+        Unit healer = First(0);
+        UnitFigure figure = Stage.FigureOf(healer.UniqueBattleFieldID)!;
+        (healer.HP, figure.Unit.HP, figure.Unit.Row!.size) = (1, 1, 3);
+        SceneObject[] before = [];
+        Use(healer, "Warm Hands", healer.gridPos);
+        Player.WaitUntil("the healing", () =>
+        {
+            if (figure.Unit.HP > 1)
+                return true;
+            before = [.. Scenes.Active.Roots];
+            return false;
+        });
+        figure.Unit.Row.size = 1;
+        SceneObject light = Assert.Single(Scenes.Active.Roots.Except(before), static one => one.Get<Effect>() is not null);
+        Assert.InRange(Vector3.Distance(light.Position, figure.Object.Position), 1.5f, 3);
+    }
+
+    [Fact]
     public void After_a_victory_somebody_of_the_company_has_the_last_word()
     {
         EnterBattle();

@@ -22,6 +22,8 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     /// <summary>Whether the curtain has stayed closed since the launch screen, and leads straight on if the login is quick.</summary>
     private bool isCurtainClosed;
 
+    static TitleMode() => Engine.Loop.AddReset(static () => (isGoTut, EntersAtOnce) = (false, false));
+
     public static TitleMode? instance { get; private set; }
 
     /// <summary>Logs in without another press, since a player with an account has already chosen to begin.</summary>

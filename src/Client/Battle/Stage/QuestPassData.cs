@@ -3,6 +3,8 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>Passes a battle from the lobby to the battle scene.</summary>
 public static class QuestPassData
 {
+    static QuestPassData() => Loop.AddReset(static () => Visit = null);
+
     /// <summary>The last battle that the player has entered; null before the first one.</summary>
     public static StageVisit? Visit { get; set; }
 
