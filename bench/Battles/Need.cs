@@ -1,43 +1,53 @@
 using System.Globalization;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 
 /// <summary>
-/// Whether battles need the player: how many of a hundred are won by automatic play and by somebody careful, at a stage's level, and five
-/// and ten levels below. Stages are balanced by this table.
+/// Whether battles need the player: how many of a hundred are won by automatic play and by somebody careful at a stage's level, lowered to
+/// the level that earns extra, and ten levels below. Stages are balanced by this table.
 /// </summary>
 internal static class Need
 {
-    private static readonly int[] Below = [0, 5, 10];
+    private const int FarBelow = 10;
+
+    /// <summary>How many more battles automatic play has, since it is so much faster than somebody careful.</summary>
+    private const int Faster = 8;
 
     public static void Measure(World world, (int Area, QuestObject Quest)[] stages, (string Name, int[] Units)[] companies, int battles)
     {
-        (string Name, Leader Lead)[] leaders = [("automatic", World.Computer), ("careful", world.Careful)];
-        (Leader Lead, int Below)[] columns = [.. leaders.SelectMany(static leader => Below.Select(below => (leader.Lead, below)))];
-        Console.WriteLine("won in %, by levels below the stage's");
-        Console.WriteLine($"{"",-8}{string.Concat(leaders.Select(static leader => $"{leader.Name,-20}"))}");
-        string levels = string.Concat(Below.Select(static below => $"{below,5}"));
-        Console.WriteLine($"{"",-8}{string.Concat(leaders.Select(_ => $"{levels,-20}"))}");
+        (Leader Lead, int Below, bool IsLowered)[] columns =
+        [
+            (World.Computer, 0, false), (World.Computer, 0, true), (World.Computer, FarBelow, false),
+            (world.Careful, 0, true), (world.Careful, FarBelow, false),
+        ];
+        Console.WriteLine("won in %");
+        Console.WriteLine($"{"",-8}{"",11}   automatic at the  careful at the");
+        Console.WriteLine($"{"",-8}level extra   level extra -{FarBelow}   extra -{FarBelow}");
         foreach (IGrouping<int, (int Area, QuestObject Quest)> area in stages.GroupBy(static stage => stage.Area))
         {
             double[][] all = [.. area.Select(Play)];
-            Tell($"area {area.Key}", [.. columns.Select((_, column) => all.Average(won => won[column]))]);
+            Tell($"area {area.Key}", "", "", [.. columns.Select((_, column) => all.Average(won => won[column]))]);
         }
 
         double[] Play((int Area, QuestObject Quest) stage)
         {
-            ILookup<int, bool> results = ParallelEnumerable.Range(0, columns.Length * battles).Select(i =>
+            int extra = stage.Quest.levelBonusThres.At(world.Difficulty);
+            ILookup<int, bool> results = columns.SelectMany((one, column) => Enumerable.Range(
+                0, one.Lead == World.Computer ? Faster * battles : battles).Select(seed => (column, seed))).AsParallel().Select(job =>
             {
-                (int seed, int column) = Math.DivRem(i, columns.Length);
-                (Leader lead, int below) = columns[column];
-                return (column, world.Play(stage, seed, companies[seed % companies.Length].Units, lead, World.Computer, below).HasWon);
+                (Leader lead, int below, bool isLowered) = columns[job.column];
+                int[] company = companies[job.seed % companies.Length].Units;
+                return (job.column, world.Play(stage, job.seed, company, lead, World.Computer, below, isLowered ? extra : 0).HasWon);
             }).ToLookup(static one => one.column, static one => one.HasWon);
             double[] won = [.. columns.Select((_, column) => results[column].Average(static hasWon => hasWon ? 100d : 0))];
-            Tell($"{stage.Area}-{stage.Quest.id}", won);
+            Tell($"{stage.Area}-{stage.Quest.id}", $"{stage.Quest.levels.At(world.Difficulty)}", $"{extra}", won);
             return won;
         }
     }
 
-    private static void Tell(string what, double[] won) => Console.WriteLine(
-        $"{what,-8}{string.Join("     ", won.Chunk(Below.Length).Select(
-            static part => string.Concat(part.Select(static one => one.ToString("0", CultureInfo.InvariantCulture).PadLeft(5)))))}");
+    private static void Tell(string what, string level, string extra, double[] won)
+    {
+        string[] shown = [.. won.Select(static one => one.ToString("0", CultureInfo.InvariantCulture))];
+        Console.WriteLine($"{what,-8}{level,5}{extra,6}   {shown[0],5}{shown[1],6}{shown[2],4}   {shown[3],5}{shown[4],4}");
+    }
 }

@@ -6,6 +6,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas (3) and stages (4-1) can follow
 // Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; the same
 // Battles CONTENT blunders BATTLES at how many turns of the computer a player would laugh, with examples; the same
+// Battles CONTENT courage BATTLES  sets the level that earns extra to one at which automatic play wins a little more than half; the same
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
@@ -13,7 +14,8 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT arena BATTLES    how often those who attack in the arena beat a company of their own level
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
-// "+3" or "-5" anywhere lets the companies come with so many levels more or fewer than the stage has.
+// "+3" or "-5" anywhere lets the companies come with so many levels more or fewer than the stage has, "dusk" or "dark" changes the
+// difficulty.
 // The last word can say who leads the company: "careful" thinks two rounds ahead, "simple" strikes as hard as it can, "newcomer"
 // knows only how to walk and to strike, "waits" only ends turns, and "runs" keeps away from its foes. Nobody should win by those two.
 Dictionary<string, int> complaints = [];
@@ -23,8 +25,8 @@ Complaints.Heard = (_, text) =>
         complaints[text] = complaints.GetValueOrDefault(text) + 1;
 };
 int ahead = args.FirstOrDefault(static word => word[0] is '+' or '-') is { } levels ? int.Parse(levels, CultureInfo.InvariantCulture) : 0;
-World world = new(args[0]) { Ahead = ahead };
-args = [.. args.Where(static word => word[0] is not ('+' or '-'))];
+World world = new(args[0]) { Ahead = ahead, Difficulty = args.Contains("dark") ? 2 : args.Contains("dusk") ? 1 : 0 };
+args = [.. args.Where(static word => word[0] is not ('+' or '-') && word is not ("dusk" or "dark"))];
 (int Area, QuestObject Quest)[] stages = world.GetStages();
 (string Name, int[] Units)[] companies =
 [
@@ -53,6 +55,10 @@ switch (args.ElementAtOrDefault(1) ?? "")
 
     case "blunders":
         Blunders.Measure(world, ChosenStages(), companies, Number(2));
+        break;
+
+    case "courage":
+        Courage.Set(args[0], world, ChosenStages(), companies, Number(2));
         break;
 
     case "compare":

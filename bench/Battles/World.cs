@@ -29,6 +29,9 @@ internal sealed class World(string content)
     /// <summary>How many levels companies are above their stage.</summary>
     public int Ahead { get; init; }
 
+    /// <summary>The difficulty of all stages that have it, from 0 on.</summary>
+    public int Difficulty { get; set; }
+
     public static Leader Computer { get; } = static battle =>
     {
         AI computer = new(battle);
@@ -78,6 +81,7 @@ internal sealed class World(string content)
     /// <param name="own">Leads the player's side.</param>
     /// <param name="others">Leads all other units.</param>
     /// <param name="below">How many levels lower than usual the company is.</param>
+    /// <param name="lowered">The level to which the company is lowered for the bonus, or 0. Weapons and skills stay as they are.</param>
     /// <param name="told">Called with each order and its result.</param>
     public Outcome Play(
         (int Area, QuestObject Quest) stage,
@@ -86,18 +90,20 @@ internal sealed class World(string content)
         Leader own,
         Leader others,
         int below = 0,
+        int lowered = 0,
         Action<StageCommand, IReadOnlyList<Happening>>? told = null)
     {
         bool isRaid = stage.Area is >= 7000 and < 8000;
         if (isRaid)
             company = company[..RaidRules.MostMembers];
         UserDataObject account = MakeAccount("U", isRaid ? company[..1] : company);
-        int level = Math.Max(1, (stage.Quest.levels?.FirstOrDefault() ?? 1) + Ahead - below);
+        int difficulty = Math.Clamp(Difficulty, 0, Math.Max(0, (stage.Quest.levels?.Length ?? 0) - 1));
+        int level = Math.Max(1, (stage.Quest.levels?.ElementAtOrDefault(difficulty) ?? 1) + Ahead - below);
         int helper = Strangers.First(id => !company.Contains(id) && stage.Quest.enemys?.Any(foe => foe.id == id) != true);
         StageParty party = new()
         {
             areaID = stage.Area, randTableSeed = seed, account = account, team = [.. account.units!.Select(static unit => unit.id)],
-            mode = isRaid ? GameMode.CoOp : GameMode.MainQuest,
+            mode = isRaid ? GameMode.CoOp : GameMode.MainQuest, difficulty = difficulty,
             ally = isRaid ? null : new StageParty.Other(MakeAccount("H", helper), null, [helper], []),
             fellows = isRaid ? [.. company[1..].Select(static id => new StageParty.Other(MakeAccount($"U{id}", id), null, [id], []))] : [],
         };
@@ -105,8 +111,8 @@ internal sealed class World(string content)
         foreach (UnitSaveData unit in settings.units.Where(unit =>
             HasRoomForCompany(stage.Quest) && (unit.isBorrowed || unit.team == (int)GameState.Turn.Player && company.Contains(unit.ID))))
         {
-            unit.Lv = level;
-            unit.wo = ArmOf(unit.ID, unit.Lv);
+            unit.Lv = lowered > 0 ? Math.Min(level, lowered) : level;
+            unit.wo = ArmOf(unit.ID, level);
         }
         foreach (MultiPlayUserData player in settings.playerData.Where(static player => player.UID != "H"))
             player.skillLvList = [.. company.SelectMany(id => data.GetUnitData(id)!.fixedSkill!).Distinct().Select(
