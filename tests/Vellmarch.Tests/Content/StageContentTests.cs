@@ -85,7 +85,7 @@ public sealed class StageContentTests
                 Assert.True(level >= before && level <= before + 3, $"{who} jumps from level {before} to {level}");
                 Assert.True(stage.levels.Zip(stage.levels.Skip(1)).All(static pair => pair.First < pair.Second), $"{who}: difficulties");
                 // Foes who are many, or who have somebody great with them, are weaker than the companies that the stage is made for.
-                Assert.All(stage.enemys!, enemy => Assert.InRange(enemy.GetLevel(0, stage.levels), level - 10, level + 3));
+                Assert.All(stage.enemys!, enemy => Assert.InRange(enemy.GetLevel(0, stage.levels), level - 5, level + 3));
                 before = level;
             }
         }
