@@ -11,6 +11,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
 // Battles CONTENT worth BATTLES    what each companion adds to a company, best seen with "-6"
+// Battles CONTENT choices BATTLES  which companions, talents, fittings and legions are never the best; areas and a kind can follow
 // Battles CONTENT arena BATTLES    how often those who attack in the arena beat a company of their own level
 // Battles CONTENT speed            how long battles take, and how much memory they ask for
 // Battles CONTENT show AREA STAGE  prints the orders of a battle and their results
@@ -25,7 +26,8 @@ Complaints.Heard = (_, text) =>
         complaints[text] = complaints.GetValueOrDefault(text) + 1;
 };
 int ahead = args.FirstOrDefault(static word => word[0] is '+' or '-') is { } levels ? int.Parse(levels, CultureInfo.InvariantCulture) : 0;
-World world = new(args[0]) { Ahead = ahead, Difficulty = args.Contains("dark") ? 2 : args.Contains("dusk") ? 1 : 0 };
+string content = args[0];
+World world = new(content) { Ahead = ahead, Difficulty = args.Contains("dark") ? 2 : args.Contains("dusk") ? 1 : 0 };
 args = [.. args.Where(static word => word[0] is not ('+' or '-') && word is not ("dusk" or "dark"))];
 (int Area, QuestObject Quest)[] stages = world.GetStages();
 (string Name, int[] Units)[] companies =
@@ -88,6 +90,11 @@ switch (args.ElementAtOrDefault(1) ?? "")
         Companions.Measure(world, Number(2), (stage, seed, company) => Play(stage, seed, company));
         break;
 
+    case "choices":
+        new Choices(world, content, ChosenStages(), LeaderOf(args[^1]), Number(2)).Measure(
+            [.. args.Skip(3).Where(static word => word != "careful" && !char.IsAsciiDigit(word[0]))]);
+        break;
+
     case "speed":
         Speed.Measure(world, companies[0].Units);
         break;
@@ -117,16 +124,17 @@ int Number(int place) => int.Parse(args[place], CultureInfo.InvariantCulture);
 
 World.Outcome Play(
     (int Area, QuestObject Quest) stage, int seed, int[] company, Action<StageCommand, IReadOnlyList<Happening>>? told = null) =>
-    world.Play(
-        stage, seed, company, args[^1] switch
-        {
-            "careful" => world.Careful,
-            "simple" => World.Simple,
-            "newcomer" => World.New,
-            "waits" => World.Waiting,
-            "runs" => World.Running,
-            _ => World.Computer,
-        }, World.Computer, told: told);
+    world.Play(stage, seed, company, LeaderOf(args[^1]), World.Computer, told: told);
+
+Leader LeaderOf(string word) => word switch
+{
+    "careful" => world.Careful,
+    "simple" => World.Simple,
+    "newcomer" => World.New,
+    "waits" => World.Waiting,
+    "runs" => World.Running,
+    _ => World.Computer,
+};
 
 static string Sum(int battles, Func<int, World.Outcome> play) =>
     World.Outcome.Sum([.. Enumerable.Range(0, battles).AsParallel().Select(play)]);

@@ -62,9 +62,10 @@ internal static class Wars
     /// The places before this one are won, and commanders are at its level. They call their skills whenever they can; a leader
     /// without an adviser never does.
     /// </summary>
-    private static StageBattle Play(TableData data, QuestObject quest, int seed, int[] troops, int level, int[] commanders)
+    public static StageBattle Play(
+        TableData data, QuestObject quest, int seed, int[] troops, int level, int[] commanders, int formation = 1)
     {
-        CorpsOfLegionData legion = new() { corps = [.. troops], formation = 1 };
+        CorpsOfLegionData legion = new() { corps = [.. troops], formation = formation };
         Dictionary<int, int> places = LegionTroops.Muster(
             legion, rested: true, troops.Length, ClusterOf, data.GetLegionFormationData(legion.formation));
         Backing backing = new() { Commanders = [.. commanders.Select(id => (id, (int?)quest.levels![0]))] };

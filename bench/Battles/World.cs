@@ -83,6 +83,7 @@ internal sealed class World(string content)
     /// <param name="below">How many levels lower than usual the company is.</param>
     /// <param name="lowered">The level to which the company is lowered for the bonus, or 0. Weapons and skills stay as they are.</param>
     /// <param name="told">Called with each order and its result.</param>
+    /// <param name="equip">Changes what somebody of the company has.</param>
     public Outcome Play(
         (int Area, QuestObject Quest) stage,
         int seed,
@@ -91,7 +92,8 @@ internal sealed class World(string content)
         Leader others,
         int below = 0,
         int lowered = 0,
-        Action<StageCommand, IReadOnlyList<Happening>>? told = null)
+        Action<StageCommand, IReadOnlyList<Happening>>? told = null,
+        Action<UnitSaveData>? equip = null)
     {
         bool isRaid = stage.Area is >= 7000 and < 8000;
         if (isRaid)
@@ -113,6 +115,8 @@ internal sealed class World(string content)
         {
             unit.Lv = lowered > 0 ? Math.Min(level, lowered) : level;
             unit.wo = ArmOf(unit.ID, level);
+            if (!unit.isBorrowed)
+                equip?.Invoke(unit);
         }
         foreach (MultiPlayUserData player in settings.playerData.Where(static player => player.UID != "H"))
             player.skillLvList = [.. company.SelectMany(id => data.GetUnitData(id)!.fixedSkill!).Distinct().Select(
