@@ -31,23 +31,23 @@ public sealed class FlashTests : PlayTest
         foreach (Unit unit in Stage.Battle.Units)
             unit.HP = unit.MaxHP = 100_000;
         Stage.IsAuto = true;
-        Watch(seconds: 20);
+        Watch(seconds: 20, speed: 4);
         Assert.NotEmpty(Stage.Battle.stageCommands);
     }
 
-    [Fact]
-    public void The_faces_with_which_legions_begin_do_not_flash()
+    [Theory, InlineData(1), InlineData(4)]
+    public void The_faces_with_which_legions_begin_do_not_flash(int speed)
     {
         EnterLobby();
         StageRoad.Enter(new StageVisit(new ActionShots.EvenLegions(), Legions, 1));
         Player.WaitUntil("the legions", static () => SceneController.ins?.Figures.Any() == true);
-        Watch(seconds: 5);
+        Watch(seconds: 5, speed);
     }
 
-    /// <summary>Watches the field at the highest speed, with a player who keeps clicking beside it.</summary>
-    private void Watch(int seconds)
+    /// <summary>Watches the field, with a player who keeps clicking beside it.</summary>
+    private void Watch(int seconds, int speed)
     {
-        Player.Press("speed 4");
+        Player.Press($"speed {speed}");
         Pointer.MoveTo(new Vector2(-590, -60));
         List<float> light = [], closeness = [];
         float usual = Stage.View.Camera.Angle;

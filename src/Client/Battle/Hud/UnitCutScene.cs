@@ -13,7 +13,7 @@ public sealed class UnitCutScene : Widget
 
     private const float Comes = 0.22f, Drift = 26, Band = 196, Way = 700, Long = 1800, Start = -340;
 
-    /// <summary>Real seconds that a cut-in takes at least in a fast battle. Legions begin with several, which would flicker.</summary>
+    /// <summary>Real seconds that a cut-in takes at least. Legions begin with several, which would flicker.</summary>
     private const float Least = 0.5f;
 
     private readonly Sprite field, light;
@@ -96,16 +96,14 @@ public sealed class UnitCutScene : Widget
         (title.Text, info.Text) = (titleTC, infoTC);
     }
 
-    /// <summary>Shows the cut-in. A press ends it at once.</summary>
+    /// <summary>Shows the cut-in. A press ends it as soon as it has been seen.</summary>
     /// <param name="isCovered">Whether nobody sees it behind the curtain, so that it needs no time.</param>
     public IEnumerator Play(bool isCovered = false)
     {
         if (scene is null)
             SystemSFX.Play("SFX/Whoop");
+        // It takes the place of one that has just ended, so that the bright field does not flash in between.
         this.Show();
-        // In a fast battle it takes the place of one that has just ended, so that the bright field does not flash in between.
-        if (!Calm.IsNeeded)
-            Alpha = 0;
         face.Position = face.Position with { X = 0 };
         this.FadeTo(1, 0.1f);
         sweep.Position = new Vector2(Way, 0);
@@ -117,13 +115,11 @@ public sealed class UnitCutScene : Widget
         scene?.Object.Spawn();
         // The press that has led to it does not end it.
         int began = Clock.Frame;
-        float least = Calm.IsNeeded && !isCovered ? Least * Clock.Scale : 0;
+        float least = isCovered ? 0 : Least * Clock.Scale;
         for (float passed = 0; passed < least || (!(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began);
             passed += Clock.Delta)
             yield return null;
-        Tween end = this.FadeTo(0, Comes / 2).Then(Leave).Calmly();
-        if (!Calm.IsNeeded)
-            yield return end;
+        this.FadeTo(0, Comes / 2).Then(Leave).Calmly();
     }
 
     private void Leave()
