@@ -73,7 +73,7 @@ public sealed partial class AI
 
     /// <summary>
     /// Compares by what fells a foe, then by priority; above 0 when the first is better. Of two skills that fell somebody, the one that
-    /// costs more has to do more.
+    /// does more counts, then the one that costs less.
     /// </summary>
     private static int Compare(Unit ego, Choice choice, Choice than)
     {
@@ -82,9 +82,8 @@ public sealed partial class AI
         if (choice.Fells != than.Fells)
             return choice.Fells ? 1 : -1;
         (EquipSkill one, EquipSkill other) = (ego.Skills[choice.Skill], ego.Skills[than.Skill]);
-        int saved = CostOf(other).CompareTo(CostOf(one));
-        if (choice.Fells && saved != 0 && choice.Score.CompareTo(than.Score) != -saved)
-            return saved;
+        if (choice.Fells && (choice.Score, -CostOf(one)).CompareTo((than.Score, -CostOf(other))) is not 0 and var better)
+            return better;
         return one.skill.ComparePriority(other.skill);
     }
 

@@ -19,7 +19,7 @@ public class MannersTests
     private const int KindOfPupil = 50;
 
     /// <summary>
-    /// An attack, a stronger one, one that has to rest, a ranged one, one with an area, healing, a buff for allies, a song and a summoning.
+    /// An attack, a stronger one, one that has to rest, a ranged one, two with an area, healing, a buff for allies, a song and a summoning.
     /// </summary>
     private static readonly Dictionary<char, SkillDataObject> Skills = new()
     {
@@ -29,6 +29,8 @@ public class MannersTests
         ['s'] = Attack(3, Skill.Type.Archery, range: 3, with: static shot => shot.isReduceMelee = true),
         ['x'] = Attack(4, Skill.Type.Alchemy, range: 3, with: static flask =>
             (flask.pattern, flask.effectedRange) = (Skill.AttackPattern.BombAE, 1)),
+        ['a'] = Attack(10, Skill.Type.Alchemy, range: 2, more: SkillBehaviour.Priority3, with: static flask =>
+            (flask.pattern, flask.effectedRange, flask.CDTime) = (Skill.AttackPattern.BombAE, 1, 3)),
         ['h'] = Help(5, Skill.Type.WhiteMagic, Usage.Heal, SkillBehaviour.Heal, power: 1000),
         ['g'] = Help(6, Skill.Type.Tactical, Usage.Buff, SkillBehaviour.ToTeammate),
         ['o'] = Help(7, Skill.Type.Song, Usage.Buff, SkillBehaviour.Song),
@@ -95,6 +97,7 @@ public class MannersTests
     [InlineData(BehaviourType.DamageDealer, "bm", "u...e...", "...u!... m")]
     [InlineData(BehaviourType.DamageDealer, "bd", "u...e...", "...u!... d")]
     [InlineData(BehaviourType.DamageDealer, "bd", "u...r...", "...u!... b")]
+    [InlineData(BehaviourType.DamageDealer, "bad", "u...re..", "..u.!e.. a")]
     [InlineData(BehaviourType.DamageDealer, "bg", "u....... ...f...e", "...!.... ...f...e g")]
     [InlineData(BehaviourType.DamageDealer, "bo", "u....... ...f...e", "!....... ...f...e o")]
     [InlineData(BehaviourType.DamageDealer | BehaviourType.Defense, "b", "u....... ...f...e", "........ ..uf...e")]
