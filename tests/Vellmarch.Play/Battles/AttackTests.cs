@@ -46,7 +46,7 @@ public class AttackTests : PlayTest
         Pointer.Press();
         Player.Step();
         Pointer.Release();
-        Player.Wait(0.2f);
+        Player.Wait(0.4f);
         Assert.False(Player.Sees("cut-in"));
     }
 
