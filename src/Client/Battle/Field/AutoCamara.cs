@@ -211,15 +211,15 @@ public sealed class AutoCamara : Component
     }
 
     /// <summary>
-    /// Shows an action from as close as possible. The player's own view is kept, and returns with <see cref="ZoomBack"/>. In fast battles
-    /// it stays if it shows the action: it would go to and fro with each blow.
+    /// Shows an action from as close as possible. The player's own view is kept, and returns with <see cref="ZoomBack"/>. At more than
+    /// twice the usual speed it stays if it shows the action: it would go to and fro several times a second.
     /// </summary>
     /// <param name="places">The places of the units involved.</param>
     /// <param name="share">The smallest part of the usual view to show.</param>
     public void Zoom(IReadOnlyCollection<Vector3> places, float share)
     {
         Vector2[] seen = places.Select(place => See(place, lookAtPos, angle)).ToArray();
-        if (Calm.IsNeeded && Array.TrueForAll(seen, Screen.Visible.Inset(CalmMargin).Contains))
+        if (Clock.Scale > 2 && Array.TrueForAll(seen, Screen.Visible.Inset(CalmMargin).Contains))
         {
             ZoomBack();
             return;
