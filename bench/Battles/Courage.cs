@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 using Vellmarch.Shared.Tables;
 
 /// <summary>
-/// Sets the level that earns extra in each stage, for all difficulties: so low that automatic play wins little more than half, and whoever
-/// leads the company with care nearly always. Companies are lowered as in the game, which leaves weapons and skills as they are.
+/// Sets the level that earns extra in each stage, for all difficulties: so low that automatic play wins little more than half, but not so
+/// low that care isn't enough. Companies are lowered as in the game, which leaves weapons and skills as they are.
 /// </summary>
 internal static partial class Courage
 {
@@ -12,6 +12,9 @@ internal static partial class Courage
 
     /// <summary>The share of battles that automatic play wins at the level.</summary>
     private const double Share = 0.6;
+
+    /// <summary>The share that a careful player wins there at least, who doesn't bring the company that suits the stage least.</summary>
+    private const double CarefulShare = 0.93;
 
     [GeneratedRegex("""(?<="levelBonusThres": \[)[^\]]*""")]
     private static partial Regex Levels { get; }
@@ -36,7 +39,13 @@ internal static partial class Courage
                 while (high - low > 1)
                 {
                     int middle = (low + high) / 2;
-                    (low, high) = Won(stage, middle) < Share ? (middle, high) : (low, middle);
+                    double won = Won(stage, middle, World.Computer, Need.Faster * battles).Average();
+                    (low, high) = won < Share ? (middle, high) : (low, middle);
+                }
+                while (high < stage.Quest.levels[world.Difficulty]
+                    && Won(stage, high, world.Careful, battles).Order().Skip(1).Average() < CarefulShare)
+                {
+                    high++;
                 }
                 levels.Add(high);
             }
@@ -45,7 +54,12 @@ internal static partial class Courage
             return all;
         }
 
-        double Won((int Area, QuestObject Quest) stage, int lowered) => ParallelEnumerable.Range(0, battles).Average(seed => world.Play(
-            stage, seed, companies[seed % companies.Length].Units, World.Computer, World.Computer, lowered: lowered).HasWon ? 1d : 0);
+        // The share that each company wins.
+        double[] Won((int Area, QuestObject Quest) stage, int lowered, Leader lead, int times) =>
+        [
+            .. Enumerable.Range(0, times).AsParallel().Select(seed => (Company: seed % companies.Length, world.Play(
+                    stage, seed, companies[seed % companies.Length].Units, lead, World.Computer, lowered: lowered).HasWon))
+                .GroupBy(static one => one.Company).Select(static all => all.Average(static one => one.HasWon ? 1d : 0)),
+        ];
     }
 }

@@ -6,7 +6,7 @@ using Vellmarch.Shared.Tables;
 // Battles CONTENT balance BATTLES  how several companies fare in each stage; areas (3) and stages (4-1) can follow
 // Battles CONTENT need BATTLES     what automatic play and a careful player win in each stage, and below its level; the same
 // Battles CONTENT blunders BATTLES at how many turns of the computer a player would laugh, with examples; the same
-// Battles CONTENT courage BATTLES  sets the level that earns extra to one at which automatic play wins a little more than half; the same
+// Battles CONTENT courage BATTLES  sets the level that earns extra to one at which care is needed, and enough; the same
 // Battles CONTENT compare BATTLES  lets the computer player and a simple one meet on both sides
 // Battles CONTENT wars BATTLES     which legions win where; another area than the war's can follow
 // Battles CONTENT cellar BATTLES   how much health the bosses of guilds lose in one visit
