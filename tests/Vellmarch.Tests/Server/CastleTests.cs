@@ -12,14 +12,17 @@ namespace Vellmarch.Tests.Server;
 /// <summary>The war between two guilds, one of which the server may have to play.</summary>
 public sealed class CastleTests : FoughtWorld
 {
-    private const int Latch = 2000;
+    private const int Latch = 2000, Pell = 2008;
 
     private async Task<TestClient> Founder(string name)
     {
         TestClient player = await Player(static account =>
         {
             Grow(account);
-            account.knightGVGTeam = new() { ["gt0"] = [0, Latch, 2016, 2036], ["gt1"] = [Latch], ["gt2"] = [] };
+            // Guards are as strong as whoever attacks them. At high levels, only better weapons beat them.
+            account.units!.Add(new UnitObject { id = Pell, skill1 = -1, skill2 = -1, skill3 = -1 });
+            account.units.ForEach(static unit => unit.exp = 20_000);
+            account.knightGVGTeam = new() { ["gt0"] = [0, Latch, 2016, 2036, Pell], ["gt1"] = [Latch], ["gt2"] = [] };
             account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 1 });
         });
         await player.Ask(new Requests.GetUserData());
