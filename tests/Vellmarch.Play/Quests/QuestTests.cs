@@ -80,7 +80,7 @@ public class QuestTests : PlayTest
         Assert.Equal(Caption.Get("UseAutoPlayHint"), Player.TextOf("text"));
     }
 
-    /// <summary>The company has grown far beyond the stage, but fights it far below.</summary>
+    /// <summary>The company has grown far beyond the stage, but fights it below its level.</summary>
     [Fact]
     public void Whoever_dares_a_stage_is_asked_before_the_company_is_left_to_itself()
     {
@@ -90,7 +90,7 @@ public class QuestTests : PlayTest
             account.items = [new() { id = ItemDataObject.AutoPlay, num = 1 }];
         });
         QuestObject stage = QuestObject.GetQuestObject(1, 1)!;
-        (stage.levels, stage.levelBonusThres) = ([12], [4]);
+        (stage.levels, stage.levelBonusThres) = ([12], [9]);
         DeployPage.Open(1, 1, 0);
         SceneObject page = UIFrameManager.GetPage<DeployPage>()!.Object;
         Assert.Equal("", AutoPlayChoice.WarningFor(stage, new StageVisit(new QuestStage(), 1, 1), [2007]));

@@ -1,5 +1,4 @@
 using Vellmarch.Session.Storage;
-using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -30,9 +29,9 @@ public static class AutoPlayChoice
     /// <summary>Warns of a stage that a company may well lose without its player; "" for all others.</summary>
     public static string WarningFor(QuestObject quest, StageVisit visit, IEnumerable<int> company)
     {
-        int most = visit.LowersLevels ? quest.levelBonusThres.At(visit.Difficulty) : UnitObject.HighestLevel;
+        bool isDare = visit.LowersLevels && StageGoals.IsDaring(quest, visit.Difficulty);
         return visit.Kind.CanBeLost
-            && (quest.showUseAutoPlayHint || StageGoals.AdviceFor(quest, visit.Difficulty, company, most) != "")
+            && (quest.showUseAutoPlayHint || isDare || StageGoals.AdviceFor(quest, visit.Difficulty, company) != "")
             ? Caption.Get("UseAutoPlayHint") : "";
     }
 }

@@ -112,11 +112,10 @@ public static class StageGoals
         company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).Where(static level => level > 0).OrderDescending();
 
     /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing. One strong companion carries no company.</summary>
-    /// <param name="most">The highest level at which anybody fights.</param>
-    public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company, int most = UnitObject.HighestLevel)
+    public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company)
     {
         int level = LevelOf(quest, difficulty);
-        return Math.Min(most, LevelsOf(company).Take(2).LastOrDefault()) is > 0 and var second && second + MuchStronger <= level
+        return LevelsOf(company).Take(2).LastOrDefault() is > 0 and var second && second + MuchStronger <= level
             ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
     }
 
