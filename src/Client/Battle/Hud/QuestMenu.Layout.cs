@@ -4,8 +4,9 @@ namespace Vellmarch.Client.Battle.Hud;
 
 public sealed partial class QuestMenu
 {
-    private const float Inside = 322, Rim = 18, RowsTop = 52, RowHeight = 28, HeadHeight = 22, Gap = 2, KeysHeight = 72,
-        AutomaticHeight = 116, WavesHeight = 26;
+    // A second gain stands close below the first, so that the longest menu ends above the button that ends the turn.
+    private const float Inside = 322, Rim = 18, RowsTop = 52, RowHeight = 28, SecondGainHeight = 18, HeadHeight = 22, Gap = 2,
+        KeysHeight = 72, AutomaticHeight = 116, WavesHeight = 26;
 
     private readonly Table rows = new() { Name = "rows", Gap = new Vector2(0, Gap), Position = new Vector2(Rim, -RowsTop) };
 
@@ -89,7 +90,7 @@ public sealed partial class QuestMenu
         List<Goal> goals = all.Where(goal => goal.Kind == kind).ToList();
         if (goals.Count == 0)
             return;
-        rowsHeight += HeadHeight + Gap + goals.Count * (RowHeight + Gap);
+        rowsHeight += HeadHeight + Gap + goals.Sum(static goal => HeightOf(goal) + Gap);
         rows.Children.Add(new Label
         {
             Caption = caption, Style = Lettering.Label.In(Palette.Brass), Width = Inside, Height = HeadHeight, Align = new Vector2(0, 0.5f),
@@ -97,7 +98,9 @@ public sealed partial class QuestMenu
         foreach (Goal goal in goals)
             rows.Children.Add(new ConditionRow
             {
-                Width = Inside, Height = RowHeight, IsOnLacquer = true, Met = goal.Met, Text = goal.Text, Gain = goal.Gain,
+                Width = Inside, Height = HeightOf(goal), IsOnLacquer = true, Met = goal.Met, Text = goal.Text, Gain = goal.Gain,
             });
     }
+
+    private static float HeightOf(Goal goal) => goal.Text == "" ? SecondGainHeight : RowHeight;
 }
