@@ -290,9 +290,11 @@ public class BattleTests : PlayTest
         Player.WaitUntil("another try", static () => Input.IsListening);
         Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
 
-        // The last stage of a chapter gives no other try, but it says why as well.
+        // The last stage of a chapter gives no other try, but it says why as well. Far below its level, its idea would not help.
         Battle.quest.miscFlag |= QuestObject.MiscFlag.NoRetry;
+        (Battle.quest.defeatHint, Battle.quest.levels) = ("Go straight to the third chair.", [40]);
         Lose();
+        Assert.StartsWith("Made for level 40", Player.TextOf("hint"));
         Assert.False(Player.Sees("try again"));
         Player.Press("go home");
         Player.WaitUntil("the lobby", static () => GlobalStates.currentMode == GlobalStates.Mode.LobbyMode);

@@ -21,14 +21,16 @@ internal static class DefeatWords
     }
 
     /// <summary>
-    /// What decides the stage helps more than strength. Strength is only missing far below the stage's level, or where nobody can play.
+    /// What decides the stage helps more than strength, except where the company is so far below its level that no idea makes up for that.
     /// </summary>
     public static string Hint(SceneController stage, IEnumerable<int> company)
     {
         (StageBattle battle, QuestObject quest) = (stage.Battle, stage.Battle.quest);
-        if ((quest.defeatHint != "" ? quest.defeatHint : quest.failedHint) is { Length: > 0 } idea)
+        (int difficulty, bool counts) = (stage.Visit.Difficulty, stage.Visit.Kind.Counts);
+        string idea = quest.defeatHint != "" ? quest.defeatHint : quest.failedHint;
+        if (idea != "" && !(counts && StageGoals.IsOutOfReach(quest, difficulty, company)))
             return idea;
-        if (stage.Visit.Kind.Counts && StageGoals.AdviceFor(quest, stage.Visit.Difficulty, company) is { Length: > 0 } advice)
+        if (counts && StageGoals.AdviceFor(quest, difficulty, company) is { Length: > 0 } advice)
             return advice;
         return Caption.Get(quest.isAutoPlay ? "Battle_lostHint"
             : stage.IsAuto ? "Battle_lostHint_auto"

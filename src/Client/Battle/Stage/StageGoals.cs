@@ -32,6 +32,9 @@ public static class StageGoals
     /// </summary>
     private const int MuchStronger = 8;
 
+    /// <summary>Companies up to this many levels below a stage's still win it with care, and with another try.</summary>
+    private const int StillPossible = 15;
+
     private const int SecondsInMinute = 60;
 
     /// <param name="difficulty">From 0 on.</param>
@@ -111,19 +114,25 @@ public static class StageGoals
     public static IEnumerable<int> LevelsOf(IEnumerable<int> company) =>
         company.Select(static unit => ClientData.instance.GetUnit(unit)?.GetLv() ?? 0).Where(static level => level > 0).OrderDescending();
 
-    /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing. One strong companion carries no company.</summary>
+    /// <summary>Tells how to grow if a stage is much too hard, otherwise nothing.</summary>
     public static string AdviceFor(QuestObject quest, int difficulty, IEnumerable<int> company)
     {
-        int level = LevelOf(quest, difficulty);
-        return LevelsOf(company).Take(2).LastOrDefault() is > 0 and var second && second + MuchStronger <= level
-            ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
+        (int level, int second) = (LevelOf(quest, difficulty), SecondLevelOf(company));
+        return second > 0 && second + MuchStronger <= level ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
     }
+
+    /// <summary>Whether a company has to grow before any idea helps it in a stage.</summary>
+    public static bool IsOutOfReach(QuestObject quest, int difficulty, IEnumerable<int> company) =>
+        SecondLevelOf(company) is > 0 and var second && second + StillPossible < LevelOf(quest, difficulty);
 
     /// <summary>Whether a condition only names a unit or a cell to protect.</summary>
     public static bool IsDefence(QuestConditionType type) => type is QuestConditionType.DefendVIP or QuestConditionType.DefendSpot;
 
     /// <summary>Describes how the stage is lost by a condition to protect something.</summary>
     public static string DescribeLoss(QuestConditionType type, int[] values) => Caption.Get($"{type}_QC_Fail", WhatIn(type, values));
+
+    /// <summary>The second highest level of a company, since one strong companion carries none.</summary>
+    private static int SecondLevelOf(IEnumerable<int> company) => LevelsOf(company).Take(2).LastOrDefault();
 
     private static IEnumerable<string> GainsOf(int reward) =>
         (ClientData.GetRewardInfo(reward)?.content ?? []).Select(static drop => drop.Goods.InWords);
