@@ -47,9 +47,7 @@ internal sealed class CarefulPlayer(IBattleData data, StageBattle battle)
     {
         StageSaveData save = Json.Read<StageSaveData>(Json.Write(battle.Save()))!;
         save.unitDep.RemoveAll(place => save.settings.units[place].team == (int)GameState.Turn.Enemy);
-        // Whoever lets foes come all day is beaten by the last turn.
-        Manner manner = battle.gameState.TurnCount > battle.gameState.TurnLimit / 2 ? Manner.Attack
-            : Enum.GetValues<Manner>().MaxBy(one => Enumerable.Range(1, Thoughts).Sum(dice => Judge(save, [], one, dice)));
+        Manner manner = Enum.GetValues<Manner>().MaxBy(one => Enumerable.Range(1, Thoughts).Sum(dice => Judge(save, [], one, dice)));
         IEnumerable<(List<StageCommand> Orders, float Worth)> options = battle.Ready.SelectMany(GetOptions).Select(
             option => (option, Judge(save, option, manner, 1)));
         return options.OrderByDescending(static option => option.Worth).Take(Finalists).MaxBy(
