@@ -62,6 +62,24 @@ public class BattleHandTests : PlayTest
     }
 
     [Fact]
+    public void A_double_click_on_a_key_neither_undoes_itself_nor_gives_the_next_unit_an_order()
+    {
+        EnterBattle();
+        Player.Press("skill 1");
+        Player.Press("skill 1");
+        Assert.NotNull(Input.CurrentSkill);
+        Player.Tap(Keys.Back);
+        Unit unit = Input.FocusedUnit!;
+        Player.Press("stay");
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != unit);
+        Click();
+        Player.Wait(0.6f);
+        Assert.Single(Stage.Battle.stageCommands);
+        Player.Press("stay");
+        Player.WaitUntil("the next order", static () => Stage.Battle.stageCommands.Count == 2);
+    }
+
+    [Fact]
     public void A_key_of_the_interface_counts_though_the_unit_still_walks()
     {
         EnterBattle();

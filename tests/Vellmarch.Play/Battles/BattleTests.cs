@@ -632,8 +632,13 @@ public class BattleTests : PlayTest
         Widget card = Hud.Order.Object.FindBelow($"unit {place}")!.Get<Widget>()!;
         Player.Press(card);
         Assert.Equal((next, true), (Input.FocusedUnit, Input.IsCommanded));
+        // A double click means the same once.
+        Player.Press(card);
+        Assert.Equal(next, Input.FocusedUnit);
+        Player.Wait(0.6f);
         Player.Press(card);
         Assert.Null(Input.FocusedUnit);
+        Player.Wait(0.6f);
         Player.Press(card);
         Assert.Equal(next, Input.FocusedUnit);
     }

@@ -146,7 +146,8 @@ public sealed partial class OrderHud
         // A press on the selected unit deselects it. One that the game has just selected is meant to be taken, not sent away.
         if (unit == stage.Input.FocusedUnit && !stage.Input.IsOffered)
         {
-            stage.Input.Back();
+            if (!Pointer.IsSecondClick)
+                stage.Input.Back();
             return;
         }
         ButtonSFX.Select();

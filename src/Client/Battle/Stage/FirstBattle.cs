@@ -28,7 +28,8 @@ public sealed class FirstBattle(SceneController stage) : Component
     {
         if (!step)
             return;
-        (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen || (stage.IsAuto && step.waitingEvent != ""));
+        bool hidesNote = stage.Hud.About.IsShown() && stage.Hud.About.WorldBox.Overlaps(step.Words.WorldBox);
+        (step.Top, step.IsAside) = (stage.Hud.LeftSide, stage.Hud.IsSheetOpen || hidesNote || (stage.IsAuto && step.waitingEvent != ""));
         (int, float) now = (stage.Battle.gameState.TurnCount, step.Words.Height);
         if (now == told || !stage.Input.IsListening)
             return;

@@ -38,7 +38,8 @@ public sealed partial class StageInputHandler
     /// <summary>Ends the turn of the selected unit.</summary>
     public void Stay()
     {
-        if (Postpones(Stay) || !IsListening || !IsCommanded)
+        // The next unit's key may lie there already.
+        if (Pointer.IsSecondClick || Postpones(Stay) || !IsListening || !IsCommanded)
             return;
         ButtonSFX.Ok();
         Give(StageCommand.BakeActivatedCommand(FocusedUnit!.initIdx, battle.gameState.TurnCount));

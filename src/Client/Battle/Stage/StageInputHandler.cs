@@ -219,7 +219,8 @@ public sealed partial class StageInputHandler : IStageLeader
             return;
         if (CurrentSkill == skill)
         {
-            Back();
+            if (!Pointer.IsSecondClick)
+                Back();
             return;
         }
         ButtonSFX.Switch();

@@ -20,7 +20,7 @@ public sealed partial class RevealPage : UIFramePage
     private int current;
     private double? heldSince;
     private float time;
-    private bool isTelling, isDraw, isOpened, areSeen;
+    private bool isTelling, isDraw, isOpened, areSeen, isRushed;
     private string musicBefore = "";
 
     public override string URL => "/revealpage/";
@@ -40,7 +40,9 @@ public sealed partial class RevealPage : UIFramePage
     private bool WaitsForPlayer => IsSealed && time >= plan.Open - Moment;
 
     /// <param name="isSealed">Whether these are the results of a draw, whose letters the player opens.</param>
-    /// <param name="then">Called after the last arrival, or with true when the player skips the rest or leaves the lobby.</param>
+    /// <param name="then">
+    /// Called after the last arrival, with true if the player has not seen them all in peace: hurried, skipped the rest, or left the lobby.
+    /// </param>
     public void Play(IReadOnlyList<RewardEntry> came, bool isSealed, Action<bool>? then)
     {
         if (came.Count == 0)
@@ -48,7 +50,7 @@ public sealed partial class RevealPage : UIFramePage
             then?.Invoke(false);
             return;
         }
-        (entries, isDraw, areSeen, ended) = (came, isSealed, false, then);
+        (entries, isDraw, areSeen, isRushed, ended) = (came, isSealed, false, false, then);
         rarities = [.. came.Select(static entry => entry.Goods.Stars)];
         UIFrameManager.GoURL(URL);
         Begin(0);
@@ -107,7 +109,10 @@ public sealed partial class RevealPage : UIFramePage
         hill.Show(time, plan, current == 0, pace);
         Pose();
         if (hurries && IsRead)
+        {
+            isRushed = true;
             Next();
+        }
     }
 
     private void ReadKeys()
@@ -166,7 +171,7 @@ public sealed partial class RevealPage : UIFramePage
         if (current + 1 < entries.Count)
             Begin(current + 1);
         else
-            End(areAllSeen: true);
+            End(areAllSeen: !isRushed);
     }
 
     private void Skip() => End(areAllSeen: false);

@@ -20,9 +20,9 @@ public static partial class Pointer
 
     private static Vector2 pressedAt, draggedTo;
     private static Pause rest = Pause.None, restHere = Pause.None;
-    private static double clickedAt = double.NegativeInfinity;
+    private static double wentDownAt = double.NegativeInfinity, clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
-    private static bool dragChecked, clickCancelled, isGoingOn;
+    private static bool dragChecked, clickCancelled, isGoingOn, isSecondPress;
 
     /// <summary>The layers that can be touched, one bit each; 0 stops all input of the interface.</summary>
     public static int Layers { get; set; } = -1;
@@ -44,6 +44,12 @@ public static partial class Pointer
 
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
+
+    /// <summary>
+    /// Whether what runs now answers the second click of a double click. Whoever makes one means it once: a button that would undo the
+    /// first click, or do the same for somebody else, leaves it alone.
+    /// </summary>
+    public static bool IsSecondClick { get; private set; }
 
     /// <summary>The object that the pointer carries; it never counts as what lies under the pointer.</summary>
     public static SceneObject? Carried { get; set; }
@@ -119,6 +125,8 @@ public static partial class Pointer
             (restHere, isGoingOn) = (Pause.None, false);
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;
+        isSecondPress = !isSecondPress && Clock.RealTime - wentDownAt < DoubleClick && Vector2.Distance(Position, pressedAt) < SamePlace;
+        wentDownAt = Clock.RealTime;
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;
@@ -157,7 +165,9 @@ public static partial class Pointer
         if (pressed && !wasDrag && !clickCancelled && Target == pressed)
         {
             clickedAt = Clock.RealTime;
+            IsSecondClick = isSecondPress;
             Tell<IClicked>(pressed, static component => component.OnClick());
+            IsSecondClick = false;
         }
         Forget();
     }

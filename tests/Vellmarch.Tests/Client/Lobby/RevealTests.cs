@@ -52,7 +52,9 @@ public class RevealTests : DataTest
         Driver player = new() { Frame = 0.1f };
         Reveal.Play([new RewardEntry(Goods.Weapon(1))], fromBell: true);
         Keys.Press(Key.Space);
-        player.WaitUntil("the end of the draw", static () => UIFrameManager.OpenPages.Count == 0);
+        // Who has come was there for a blink only, so the results tell it.
+        player.WaitUntil("the results", static () => UIFrameManager.OpenPages.FirstOrDefault() is GachaResultPage);
+        UIFrameManager.CloseWhatLiesOver();
         Keys.Release(Key.Space);
         player.Step();
         Reveal.Play([new RewardEntry(Goods.Weapon(2))], fromBell: true);
