@@ -290,7 +290,7 @@ public class BattleTests : PlayTest
         Player.WaitUntil("another try", static () => Input.IsListening);
         Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
 
-        // The last stage of a chapter gives no other try, but it says why as well. Far below its level, its idea would not help.
+        // The last stage of a chapter gives no other try, but it says why as well. Far below its level, growing helps more than its idea.
         Battle.quest.miscFlag |= QuestObject.MiscFlag.NoRetry;
         (Battle.quest.defeatHint, Battle.quest.levels) = ("Go straight to the third chair.", [40]);
         Lose();

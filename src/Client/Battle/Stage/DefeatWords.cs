@@ -21,14 +21,14 @@ internal static class DefeatWords
     }
 
     /// <summary>
-    /// What decides the stage helps more than strength, except where the company is so far below its level that no idea makes up for that.
+    /// What decides the stage helps more than strength, until the company is so far below its level that growing helps more.
     /// </summary>
     public static string Hint(SceneController stage, IEnumerable<int> company)
     {
         (StageBattle battle, QuestObject quest) = (stage.Battle, stage.Battle.quest);
         (int difficulty, bool counts) = (stage.Visit.Difficulty, stage.Visit.Kind.Counts);
         string idea = quest.defeatHint != "" ? quest.defeatHint : quest.failedHint;
-        if (idea != "" && !(counts && StageGoals.IsOutOfReach(quest, difficulty, company)))
+        if (idea != "" && !(counts && StageGoals.IsFarBelow(quest, difficulty, company)))
             return idea;
         if (counts && StageGoals.AdviceFor(quest, difficulty, company) is { Length: > 0 } advice)
             return advice;

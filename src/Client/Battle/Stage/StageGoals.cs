@@ -121,8 +121,8 @@ public static class StageGoals
         return second > 0 && second + MuchStronger <= level ? Caption.Get("Battle_tooHard", $"{level}", $"{second}") : "";
     }
 
-    /// <summary>Whether a company has to grow before any idea helps it in a stage.</summary>
-    public static bool IsOutOfReach(QuestObject quest, int difficulty, IEnumerable<int> company) =>
+    /// <summary>Whether a company is so far below a stage that growing helps it more than any idea.</summary>
+    public static bool IsFarBelow(QuestObject quest, int difficulty, IEnumerable<int> company) =>
         SecondLevelOf(company) is > 0 and var second && second + StillPossible < LevelOf(quest, difficulty);
 
     /// <summary>Whether a condition only names a unit or a cell to protect.</summary>
