@@ -42,6 +42,10 @@ public partial class StageBattle
         return lit.Contains(cell);
     }
 
+    /// <summary>Whether the ground of a cell gives such a buff to those who stand there.</summary>
+    public bool HasGround(Point cell, Predicate<Buff> which) =>
+        Zones.GetBuffs(cell).Any(id => Rules.Tables.GetBuff(id) is { } buff && which(buff));
+
     /// <summary>The cells that a skill hits, in order; none when it cannot be aimed there.</summary>
     private Point[] GetEffectCells(Unit unit, Point target, Skill skill)
     {

@@ -72,14 +72,10 @@ public sealed partial class AI
             moveCells.RemoveAll(cell => IsBarren(cell) && !currentNote.targetCells.Contains(cell));
         return moveCells;
 
-        bool IsBarren(Point cell) => HasGround(cell, buff => blows.TrueForAll(one => Unit.Bans(buff, one.skill)));
+        bool IsBarren(Point cell) => battle.HasGround(cell, buff => blows.TrueForAll(one => Unit.Bans(buff, one.skill)));
     }
 
-    private bool IsHarmful(Point cell) => HasGround(cell, static buff => buff.effectType == Buff.EffectType.debuff);
-
-    /// <summary>Whether the ground of a cell gives such a buff to those who stand there.</summary>
-    private bool HasGround(Point cell, Predicate<Buff> which) =>
-        battle.Zones.GetBuffs(cell).Any(id => battle.Rules.Tables.GetBuff(id) is { } buff && which(buff));
+    private bool IsHarmful(Point cell) => battle.HasGround(cell, static buff => buff.effectType == Buff.EffectType.debuff);
 
     private int CountFoesBeside(Point cell) => threats.Count(one => one.Foe.DistanceTo(one.Foe.gridPos, cell) == 1);
 

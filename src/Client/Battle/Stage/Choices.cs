@@ -11,6 +11,9 @@ namespace Vellmarch.Client.Battle.Stage;
 /// </summary>
 public sealed class Choices
 {
+    /// <summary>How many steps more a unit walks, if it can strike from cleaner ground there.</summary>
+    private const int Detour = 2;
+
     private readonly StageBattle battle;
     private readonly Unit? unit;
     private readonly Point standing;
@@ -126,11 +129,14 @@ public sealed class Choices
             field.LightUpSkillCells(user, from, skill, lit);
     }
 
-    /// <summary>Finds the targets of a skill, each from the current cell if possible, else from the nearest one.</summary>
+    /// <summary>
+    /// Finds the targets of a skill, each from the current cell if possible, else from the nearest one whose ground does the unit no harm,
+    /// unless that is much farther.
+    /// </summary>
     private void FindStrikes(Unit user, Skill skill)
     {
         List<Point> cells = [];
-        foreach (Point from in reach.Append(standing).OrderBy(cell => cell == standing ? -1 : cell.ManhattanDistance(user.gridPos)))
+        foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful))
         {
             LightAims(user, from, skill, cells);
             foreach (Point cell in cells)
@@ -140,5 +146,10 @@ public sealed class Choices
                     strikes.TryAdd(cell, from);
             }
         }
+
+        int Cost(Point cell) => cell.ManhattanDistance(user.gridPos) + (IsHarmful(cell) ? Detour : 0);
+
+        bool IsHarmful(Point cell) => battle.HasGround(cell, buff => buff.effectType == Buff.EffectType.debuff
+            && (buff.type != Buff.Type.InvalidateSkillType || user.Skills.Exists(one => Unit.Bans(buff, one.skill))));
     }
 }

@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle;
+using Vellmarch.Tests.Battle.Rules;
 
 namespace Vellmarch.Tests.Client.Battle;
 
@@ -40,6 +41,32 @@ public class ChoicesTests
         Assert.Equal(walked, afterWalk.Strikes[skirmish['y'].gridPos]);
         Assert.True(afterWalk.CanAimAt(skirmish['y'].gridPos));
         Assert.False(afterWalk.CanAimAt(new Point(4, 2)), "Nobody stands there.");
+    }
+
+    [Fact]
+    public void Nobody_walks_onto_harmful_ground_to_strike_if_another_cell_is_hardly_farther()
+    {
+        const int Mud = 1, Quiet = 2;
+        Buff mud = new() { id = Mud, effectType = Buff.EffectType.debuff };
+        Buff quiet = new()
+        {
+            id = Quiet, effectType = Buff.EffectType.debuff, type = Buff.Type.InvalidateSkillType,
+            invalidSkillType = [(int)Skill.Type.BlackMagic],
+        };
+        Skirmish field = new("..A.x... ........", Make.Tables(buffs: [mud, quiet], skills: [Skirmish.Attack(Skirmish.Blow)]));
+        Point near = new(3, 0), beside = new(4, 1);
+        Assert.Equal(near, From());
+        Lay(Quiet, near);
+        Assert.Equal(near, From());
+        Lay(Mud, near);
+        Assert.Equal(beside, From());
+        Lay(Mud, near, beside);
+        Assert.Equal(near, From());
+
+        Point From() => new Choices(field.Battle, field['A'], field['A'].gridPos, null).Strikes[field['x'].gridPos];
+
+        void Lay(int buff, params Point[] cells) =>
+            field.Battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [buff] }, near, cells) { buffTurn = 3 });
     }
 
     [Fact]
