@@ -94,7 +94,10 @@ public sealed partial class OrderHud
         }
         Forecast.Stand(
             figure.Object, figure.Height, figure.BoxIn(stage.View.Camera).Width, stage.View.Camera,
-            [.. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. stage.WordsInTheAir, .. Bars]);
+            [
+                .. stage.Figures.Select(one => one.BoxIn(stage.View.Camera)), .. stage.WordsInTheAir, .. Bars,
+                .. About.IsShown() ? (Box[])[About.WorldBox] : [],
+            ]);
         Forecast.Show();
 
         float Share(int health) => Math.Clamp(health / (float)Math.Max(1, other.MaxHP), 0, 1);
