@@ -76,8 +76,8 @@ public sealed partial class AI
         {
             if (paths.Search(ego.gridPos, goals[i], ego.GetFaction(), null) is { } way)
             {
-                currentNote.moveTo = cells.OrderBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0)).ToList().Find(
-                    cell => IsBeside(ego, cell, way));
+                currentNote.moveTo = cells.OrderBy(cell => EnemyAI.CalculateScoreAdvPath(cell, way, 0))
+                    .FirstOrDefault(cell => IsBeside(ego, cell, way), Point.None);
             }
         }
         // Without a way, whoever closes it is the goal.

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public static class HitReasons
 {
     public static IEnumerable<(string Words, bool IsStrong)> Of(Relation element, Relation terrain, Relation match) =>
-        new[] { ("element", element), ("terrain", terrain), ("class", match) }
-            .Where(static reason => reason.Item2 != Relation.Balance)
-            .Select(static reason => (Caption.Get($"unit_panel_{reason.Item1}_{(int)reason.Item2}"), reason.Item2 == Relation.Overcome));
+        new (string What, Relation How)[] { ("element", element), ("terrain", terrain), ("class", match) }
+            .Where(static reason => reason.How != Relation.Balance)
+            .Select(static reason => (Caption.Get($"unit_panel_{reason.What}_{(int)reason.How}"), reason.How == Relation.Overcome));
 }

@@ -19,7 +19,9 @@ public sealed class Choices
     private readonly Point standing;
     private readonly LitCells field;
     private readonly List<Point> reach = [], aims = [];
-    private readonly Dictionary<Point, Point> strikes = [];
+
+    /// <summary>Found when they are asked for: of a unit that is only looked at, nobody wants to know them.</summary>
+    private Dictionary<Point, Point>? strikes;
 
     /// <param name="battle">The battle as it is now.</param>
     /// <param name="unit">The unit; null if there is nothing to choose.</param>
@@ -37,8 +39,6 @@ public sealed class Choices
         if (selected is not null)
             LightAims(unit, standing, selected.skill, aims);
         CanHelpItself = selected?.skill.Has(Skill.Usage.Teammate) == true && aims.Contains(standing);
-        if (Equipped?.skill is { IsSong: false, IsBuffZone: false, skillType: not Skill.Type.Summon } skill)
-            FindStrikes(unit, skill);
     }
 
     /// <summary>The skill that the unit would use: the selected one or its plain attack; null if it has none that is ready.</summary>
@@ -51,13 +51,13 @@ public sealed class Choices
     public IReadOnlyList<Point> Aims => aims;
 
     /// <summary>The cells of possible targets, each with the cell from which the skill reaches it.</summary>
-    public IReadOnlyDictionary<Point, Point> Strikes => strikes;
+    public IReadOnlyDictionary<Point, Point> Strikes => strikes ??= FindStrikes();
 
     /// <summary>Whether the selected skill also helps the unit that uses it, which is never among its <see cref="Strikes"/>.</summary>
     public bool CanHelpItself { get; }
 
     /// <summary>Whether the skill gets at anybody.</summary>
-    public bool HasTargets => strikes.Count > 0 || CanHelpItself;
+    public bool HasTargets => Strikes.Count > 0 || CanHelpItself;
 
     /// <summary>The unit on a cell, with one of them on its assumed cell.</summary>
     public static Unit? UnitAt(StageBattle battle, Point cell, MovedUnitInfo? moved)
@@ -133,8 +133,11 @@ public sealed class Choices
     /// Finds the targets of a skill, each from the current cell if possible, else from the nearest one whose ground does the unit no harm,
     /// unless that is much farther.
     /// </summary>
-    private void FindStrikes(Unit user, Skill skill)
+    private Dictionary<Point, Point> FindStrikes()
     {
+        Dictionary<Point, Point> found = [];
+        if (unit is not { } user || Equipped?.skill is not { IsSong: false, IsBuffZone: false, skillType: not Skill.Type.Summon } skill)
+            return found;
         List<Point> cells = [];
         foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful))
         {
@@ -143,9 +146,10 @@ public sealed class Choices
             {
                 if ((battle.GetUnit(cell) ?? battle.GetProp(cell)) is { } other && other != user
                     && StageBattle.IsMeantFor(skill, user, other))
-                    strikes.TryAdd(cell, from);
+                    found.TryAdd(cell, from);
             }
         }
+        return found;
 
         int Cost(Point cell) => cell.ManhattanDistance(user.gridPos) + (IsHarmful(cell) ? Detour : 0);
 

@@ -17,9 +17,6 @@ public sealed class Presses(Func<bool> isAuto)
     /// </summary>
     private const double StillReading = 1;
 
-    /// <summary>Seconds in which a second press at the same place belongs to the first.</summary>
-    private const double DoubleClick = 0.5;
-
     /// <summary>The keys that give orders, or prepare them.</summary>
     private static readonly Key[] OrderKeys =
     [
@@ -52,8 +49,8 @@ public sealed class Presses(Func<bool> isAuto)
     /// <summary>The last turn in which the player was asked for an order.</summary>
     private int turn = -1;
 
-    /// <summary>When the pointer was last pressed, whoever's turn it was, and when the turn's first order was asked for.</summary>
-    private double pressedAt = double.NegativeInfinity, askedAt = double.NegativeInfinity;
+    /// <summary>When the turn's first order was asked for.</summary>
+    private double askedAt = double.NegativeInfinity;
 
     /// <summary>When something else last had the player's attention, and until when clicks belong to a button.</summary>
     private double heldAt = double.NegativeInfinity, buttonHandledUntil = double.NegativeInfinity;
@@ -68,7 +65,7 @@ public sealed class Presses(Func<bool> isAuto)
     public bool HasSeenField => Clock.RealTime - heldAt > StillReading;
 
     /// <summary>Whether the last click has only ended the announcement of the turn.</summary>
-    public bool WasEarly => pressedAt <= askedAt;
+    public bool WasEarly => Pointer.LastPress <= askedAt;
 
     /// <summary>Says that a turn begins. If it is the player's, presses are kept until an order is asked for.</summary>
     public void Expect(bool isOwnTurn)
@@ -76,7 +73,7 @@ public sealed class Presses(Func<bool> isAuto)
         Forget();
         isExpected = isOwnTurn;
         // A press just now was meant for what the others did, such as for the key that skips it.
-        if (isOwnTurn && !isAuto() && Clock.RealTime - pressedAt < DoubleClick)
+        if (isOwnTurn && !isAuto() && Clock.RealTime - Pointer.LastPress < Pointer.DoubleClick)
             Pointer.RestHere();
     }
 
@@ -84,8 +81,6 @@ public sealed class Presses(Func<bool> isAuto)
     /// <returns>Whether a click would be too early as well.</returns>
     public bool ListenAhead()
     {
-        if (Pointer.WentDown())
-            pressedAt = Clock.RealTime;
         // The computer decides now: what was meant for the beginning of the turn must not come in the middle of it.
         isExpected &= !isAuto();
         if (!AreKept)

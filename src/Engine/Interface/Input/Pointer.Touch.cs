@@ -9,8 +9,11 @@ public static partial class Pointer
     /// <summary>A press that moves farther than this is a drag, if anything there can be dragged.</summary>
     private const float DragBegins = 8;
 
-    /// <summary>Seconds of real time in which a hand reaches another place, and in which a slow double click has ended.</summary>
-    private const double Moment = 0.35, DoubleClick = 0.5;
+    /// <summary>Seconds of real time in which a slow double click has ended.</summary>
+    public const double DoubleClick = 0.5;
+
+    /// <summary>Seconds in which a hand reaches another place.</summary>
+    private const double Moment = 0.35;
 
     /// <summary>Seconds that a player needs to see what has come by itself, and in which whatever comes answers the last click.</summary>
     private const double Surprise = 1, Answer = 2;
@@ -20,7 +23,7 @@ public static partial class Pointer
 
     private static Vector2 pressedAt, draggedTo;
     private static Pause rest = Pause.None, restHere = Pause.None;
-    private static double wentDownAt = double.NegativeInfinity, clickedAt = double.NegativeInfinity;
+    private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled, isGoingOn, isSecondPress;
 
@@ -41,6 +44,9 @@ public static partial class Pointer
     /// what its end uncovers.
     /// </summary>
     public static bool BeganInWorld { get; private set; }
+
+    /// <summary>The real time at which the last press began, whatever it was meant for.</summary>
+    public static double LastPress { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
@@ -125,8 +131,8 @@ public static partial class Pointer
             (restHere, isGoingOn) = (Pause.None, false);
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;
-        isSecondPress = !isSecondPress && Clock.RealTime - wentDownAt < DoubleClick && Vector2.Distance(Position, pressedAt) < SamePlace;
-        wentDownAt = Clock.RealTime;
+        isSecondPress = !isSecondPress && Clock.RealTime - LastPress < DoubleClick && Vector2.Distance(Position, pressedAt) < SamePlace;
+        LastPress = Clock.RealTime;
         pressedAt = draggedTo = Position;
         dragged = null;
         dragChecked = clickCancelled = false;

@@ -136,7 +136,8 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (rest, restHere, isGoingOn, clickedAt) = (Pause.None, Pause.None, false, double.NegativeInfinity);
+        (rest, restHere, isGoingOn, isSecondPress) = (Pause.None, Pause.None, false, false);
+        LastPress = clickedAt = double.NegativeInfinity;
         Over = null;
         Hovered = null;
         Layers = -1;
