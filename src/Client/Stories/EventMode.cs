@@ -174,6 +174,7 @@ public sealed partial class EventMode : Panel
         if (first?.background is { Length: > 0 } place)
             ShowPlace(place);
         yield return Wait.RealSeconds(OpeningTime);
+        Pointer.GoOn();
         locking = false;
         ReadNode();
     }

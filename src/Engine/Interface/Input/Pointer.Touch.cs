@@ -18,6 +18,9 @@ public static partial class Pointer
     /// <summary>Seconds that a player needs to see what has come by itself, and in which whatever comes answers the last click.</summary>
     private const double Surprise = 1, Answer = 2;
 
+    /// <summary>Seconds within which another press goes on with the last one. Whoever waits longer has seen what they press.</summary>
+    private const double GoesOn = 0.7;
+
     /// <summary>A press within this distance of the last one may be the second of a double click.</summary>
     private const float SamePlace = 24;
 
@@ -98,6 +101,9 @@ public static partial class Pointer
         RestHere();
     }
 
+    /// <summary>Lets presses count again where the pointer is: they are meant for what has come, such as another story.</summary>
+    public static void GoOn() => (restHere, isGoingOn) = (Pause.None, false);
+
     /// <summary>Says that what covers the window next answers a click in the world.</summary>
     public static void ExpectCover() => clickedAt = Clock.RealTime;
 
@@ -125,10 +131,10 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        if (isGoingOn && IsRestingHere)
+        if (isGoingOn && IsRestingHere && Clock.RealTime - LastPress < GoesOn)
             RestWhileGoingOn();
         else if (isGoingOn)
-            (restHere, isGoingOn) = (Pause.None, false);
+            GoOn();
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;
         isSecondPress = !isSecondPress && Clock.RealTime - LastPress < DoubleClick && Vector2.Distance(Position, pressedAt) < SamePlace;

@@ -148,6 +148,21 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
+    public void Whoever_has_waited_for_the_page_after_a_story_is_heard_with_the_first_press()
+    {
+        int here = 0;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => here++ });
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Loop.Step(0.8f);
+        Pointer.RestWhileGoingOn();
+        Loop.Step(0.2f);
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Assert.Equal(2, here);
+    }
+
+    [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
