@@ -27,7 +27,9 @@ internal sealed class Marches(Driver driver)
             if (frames++ % DrawnOneIn == 0)
                 draw();
         };
-        driver.Press("march on");
+        // After a victory, the list of stages is open already.
+        if (!driver.Sees("set out"))
+            driver.Press("march on");
         driver.Press("set out");
         driver.Press("to battle");
         WaitAndSkip("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());

@@ -65,7 +65,7 @@ if (onlyRest || hours > 0)
     return;
 }
 foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create", "no code",
-    "skip", "ok", "ok"])
+    "skip"])
 {
     work.Begin();
     driver.Press(button);
@@ -94,6 +94,13 @@ for (int i = 0; i < battles; i++)
 }
 if (battles + visits == 0)
     return;
+if (battles > 0)
+{
+    // The first presents wait at home until a newcomer has won.
+    foreach (string button in (string[])["home", "ok", "ok"])
+        driver.Press(button);
+    driver.Find("way on");
+}
 MeasureRests();
 
 void MeasureRests()
