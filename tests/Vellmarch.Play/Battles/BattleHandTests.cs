@@ -177,6 +177,28 @@ public class BattleHandTests : PlayTest
             (Input.Baffled, Stage.Hud.Hint.Text));
     }
 
+    [Fact]
+    public void After_a_look_at_a_foe_whoever_was_selected_as_the_turn_began_strikes()
+    {
+        EnterBattle();
+        Unit unit = Input.FocusedUnit!;
+        Player.Press("stay");
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != unit);
+        Input.CellClicked(unit.gridPos);
+        Unit[] foes = [.. Stage.Battle.Units.Where(static one => one.Side == GameState.Turn.Enemy)];
+        Array.ForEach(foes, static foe => foe.moveSpeed = 0);
+        Player.Press("end turn");
+        Player.Press("yes");
+        Player.WaitUntil("the next turn", static () => Stage.Battle.gameState.TurnCount == 2 && Input.IsListening);
+        Assert.Equal((unit, true), (Input.FocusedUnit, Input.IsCommanded));
+        (foes[0].gridPos, unit.moveSpeed) = (Stage.Field.Cells
+            .First(cell => cell.ManhattanDistance(unit.gridPos) == 1 && Stage.Battle.GetUnit(cell) is null), 1);
+        Input.CellClicked(foes.MaxBy(foe => foe.gridPos.ManhattanDistance(unit.gridPos))!.gridPos);
+        Input.CellClicked(foes[0].gridPos);
+        Player.WaitUntil("the aim", static () => Input.IsListening && Input.CurrentSkill is not null);
+        Assert.Equal((unit, foes[0].gridPos), (Input.FocusedUnit, Input.TargetedCell));
+    }
+
     /// <summary>Nobody knows yet who would walk there.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Clicks_beside_the_companions_only_end_the_announcement(bool onFoe)

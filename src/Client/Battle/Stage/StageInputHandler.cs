@@ -208,7 +208,6 @@ public sealed partial class StageInputHandler : IStageLeader
             FocusedUnit = unit;
         }
         stage.View.LookAt(stage.Field.PlaceOf(Standing));
-        led = IsCommanded ? unit : led;
         Choose(unit);
     }
 
@@ -312,6 +311,7 @@ public sealed partial class StageInputHandler : IStageLeader
     private void Choose(Unit? unit, EquipSkill? skill = null, Point? target = null)
     {
         (IsListening, FocusedUnit, CurrentSkill) = (true, unit, skill);
+        led = IsCommanded ? unit : led;
         aim = target is { } cell ? (cell, true) : null;
         ShowChoice();
     }
