@@ -290,6 +290,13 @@ public class BattleTests : PlayTest
         Player.WaitUntil("another try", static () => Input.IsListening);
         Assert.Equal((gems - 1, 1, 7), (ClientData.instance.userData.gem, Battle.gameState.TurnCount, foe.HP));
 
+        // Where a cell has to be reached, fights only cost time.
+        Battle.questConditions.AddCondition(QuestConditionType.OccupySpot, 0, 0);
+        Lose();
+        Assert.Equal(Caption.Get("Battle_lostHint_way"), Player.TextOf("hint"));
+        Player.Press("try again");
+        Player.WaitUntil("the last try", static () => Input.IsListening);
+
         // The last stage of a chapter gives no other try, but it says why as well. Far below its level, growing helps more than its idea.
         Battle.quest.miscFlag |= QuestObject.MiscFlag.NoRetry;
         (Battle.quest.defeatHint, Battle.quest.levels) = ("Go straight to the third chair.", [40]);

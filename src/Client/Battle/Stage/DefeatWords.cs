@@ -34,8 +34,10 @@ internal static class DefeatWords
             return advice;
         return Caption.Get(quest.isAutoPlay ? "Battle_lostHint"
             : stage.IsAuto ? "Battle_lostHint_auto"
-            : battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player) && Neglected(battle) is null ? "Battle_lostHint_turns"
-            : $"Battle_lostHint_{Random.Shared.Next(Remarks)}");
+            : !battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player) || Neglected(battle) is not null
+                ? $"Battle_lostHint_{Random.Shared.Next(Remarks)}"
+            : battle.questConditions.Conditions.Any(static one => one.Type is QuestConditionType.OccupySpot) ? "Battle_lostHint_way"
+            : "Battle_lostHint_turns");
     }
 
     /// <summary>The condition by which the company had to protect something, and has not; null if it has.</summary>
