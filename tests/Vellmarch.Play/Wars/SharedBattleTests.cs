@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Raids;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Engine.World;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Client.Battle;
@@ -71,6 +72,30 @@ public sealed class SharedBattleTests : PlayTest
         Player.Tap(Key.Digit7);
         Player.Find("command");
         Assert.Null(Stage.Input.CurrentSkill);
+    }
+
+    [Fact]
+    public void What_is_called_to_the_others_while_a_unit_walks_is_no_order()
+    {
+        BeginRaid();
+        Player.Wait(2);
+        Unit unit = Stage.Input.FocusedUnit!;
+        unit.moveSpeed = 9;
+        Stage.Input.SelectUnitBypass(unit);
+        Point goal = Stage.Field.Cells.Where(cell => Stage.Battle.CanWalk(unit, cell)).MaxBy(cell => cell.ManhattanDistance(unit.gridPos));
+        Stage.Input.CellClicked(goal);
+        Player.WaitUntil("the walk", static () => Stage.Input.IsOnTheWay);
+        Keys.Tap(Key.T);
+        Player.Press("command 1");
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(unit.gridPos)));
+        Player.Step(2);
+        Pointer.Press();
+        Pointer.Release();
+        Player.Step(2);
+        Assert.Equal((false, true), (Stage.Input.IsPicking, Stage.Input.IsOnTheWay));
+        Player.WaitUntil("the arrival", static () => Stage.Input.IsListening);
+        Player.Wait(1);
+        Assert.Equal((goal, null), (Stage.Input.Standing, Stage.Input.CurrentSkill));
     }
 
     [Fact]

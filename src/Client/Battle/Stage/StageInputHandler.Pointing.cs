@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -12,10 +13,10 @@ public sealed partial class StageInputHandler
     public Point? PickedCell => Keys.WentDown(Key.Enter) && cursor.IsByKeys ? cursor.Cell
         : stage.View.WasClicked ? CellPointedAt : null;
 
-    /// <summary>Keeps what the player presses too early.</summary>
+    /// <summary>Keeps what the player presses too early, but not what they say to others meanwhile.</summary>
     public void ListenAhead()
     {
-        if (presses.ListenAhead())
+        if (!IsPicking && stage.Hud is not OrderHud { HasOrders: false } && presses.ListenAhead())
             NoteClick();
     }
 
