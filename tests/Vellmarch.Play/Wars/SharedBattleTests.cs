@@ -99,6 +99,20 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
+    public void The_list_of_all_effects_stays_open_while_the_others_act()
+    {
+        BeginRaid();
+        EndTurn();
+        Player.Press("help");
+        Player.Press("every effect");
+        Player.Wait(1);
+        float height = Stage.Hud.Effects.Height;
+        Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
+        Player.Wait(1);
+        Assert.Equal((true, height), (Stage.Hud.Effects.IsShown(), Stage.Hud.Effects.Height));
+    }
+
+    [Fact]
     public void A_battle_that_went_another_way_is_shown_as_the_host_has_it()
     {
         BeginRaid(isHost: false);

@@ -83,14 +83,16 @@ public sealed partial class OrderHud : BattleHud
             unit = null;
         shown = unit;
         Unit.SetShown(unit is not null);
+        // What the player has opened over the field stays, whoever is on the card.
         if (unit is null)
         {
-            Effects.Hide();
+            if (!IsSheetOpen)
+                Effects.Hide();
             return;
         }
         List<Effect> effects = NotesOn(unit);
         Unit.Show(unit.UnitID, NameOf(unit.ID), LenderOf(unit), unit.Lv, unit.HP, unit.MaxHP, unit.Side, effects, unit.Look);
-        if (Effects.IsShown())
+        if (Effects.IsShown() && !IsSheetOpen)
             Effects.Show(effects);
     }
 
