@@ -355,6 +355,17 @@ public class BattleHandTests : PlayTest
     }
 
     [Fact]
+    public void The_card_of_a_companion_tells_all_that_their_Knack_does()
+    {
+        EnterBattle();
+        Unit unit = Input.FocusedUnit!;
+        unit.passiveSkills = Stage.Battle.Rules.Tables.Passives.First(static one => one.DetailedList.Length > 2);
+        Stage.Hud.Refresh(Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit);
+        string told = Player.Find($"effect {unit.passiveSkills.id}").Object.Get<Tooltip>()!.Text;
+        Assert.All(unit.passiveSkills.DetailedList, line => Assert.Contains(line, told));
+    }
+
+    [Fact]
     public void A_click_that_closes_something_sends_nobody_over_the_field()
     {
         EnterBattle();
