@@ -27,10 +27,12 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         Membership.Check(call, call.Player);
         string message = PlayerText.Line(asked.msg, LongestMessage);
         KnightsGuildObject guild = call.Work.Find<KnightsGuildObject>(asked.guildID) ?? throw new Refusal("error_GuildGone");
-        Refusal.Unless(guild.WhyNobodyCanAsk is null, guild.WhyNobodyCanAsk ?? "");
-        if (guild.joinMethod == GuildDoor.Open)
+        // Whoever leads a guild may have left it while it was closed. Nobody else could open to them.
+        bool isLeader = guild.leaderID == call.UID;
+        Refusal.Unless(isLeader || guild.WhyNobodyCanAsk is null, guild.WhyNobodyCanAsk ?? "");
+        if (isLeader || guild.joinMethod == GuildDoor.Open)
         {
-            Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+            Membership.Enter(call, call.Player, guild, isLeader ? GuildOffices.President : GuildOffices.Member);
             return "joined";
         }
         GuildLetters letters = call.Own<GuildLetters>();

@@ -100,7 +100,12 @@ public static class Membership
         (account.guildID, account.guildName, account.guildJob) = (guild.guildID, guild.name, job);
         (account.guildActive, account.joinDate, account.guildPoint) = (true, call.Now.Date, 0);
         player.Avatar.guildName = guild.name;
-        Seat(call, guild, members => members.Add(player.UID));
+        Seat(call, guild, members =>
+        {
+            // Who has left while the guild was closed may still have a seat.
+            members.Remove(player.UID);
+            members.Add(player.UID);
+        });
         GuildDeeds.Note(call, guild, GuildDeeds.Members, guild.memberAmount);
         Tell(call, player);
         TellGuild(call, guild);

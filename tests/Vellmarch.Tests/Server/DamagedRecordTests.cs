@@ -159,6 +159,26 @@ public sealed class DamagedRecordTests : RealWorld
     }
 
     [Fact]
+    public async Task Whoever_leads_a_guild_and_left_it_while_it_was_closed_can_come_back_to_lead_it()
+    {
+        using TestClient founder = await Player(Grow);
+        string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
+        const string Hall = "kind = 'GuildHall' AND owner = @0";
+        string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Hall}", guildID)).Single()[0]!;
+        Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Hall}", guildID));
+        await Restart();
+        await founder.Follow(Server.Address);
+        Assert.Equal(LeaveGuild.ClosedGuild, await founder.Refused(new ListGuildMembers { limit = 9 }));
+        await founder.Ask(new LeaveGuild());
+        Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = 'GuildHall'", good));
+        await Restart();
+        await founder.Follow(Server.Address);
+        await founder.Ask(new RequestJoinGuild { guildID = guildID });
+        Assert.Equal((guildID, GuildOffices.President), ((await Account(founder)).guildID, (await Account(founder)).guildJob));
+        Assert.Equal([founder.UID], await founder.Ask(new ListGuildMembers { limit = 9 }));
+    }
+
+    [Fact]
     public async Task Gifts_that_come_back_stand_beside_those_that_were_sent_since()
     {
         using TestClient player = await Player();
