@@ -47,8 +47,9 @@ public sealed class War
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         string key = KeyOf(mission);
-        // Another war is fought meanwhile, so that this one can come back with all that has been built.
-        War war = call.Work.Get<War>(call.Server.Database.Damage.Harms(key) ? key + InPlace : key);
+        // Another war is fought meanwhile, so that this one can come back with all that has been built. If it never does, that one stays.
+        bool isReplaced = call.Server.Database.Damage.Harms(key) || (!call.Work.Has<War>(key) && call.Work.Has<War>(key + InPlace));
+        War war = call.Work.Get<War>(isReplaced ? key + InPlace : key);
         int week = call.Player.Week;
         if (war.week != week)
         {

@@ -179,6 +179,26 @@ public sealed class DamagedRecordTests : RealWorld
     }
 
     [Fact]
+    public async Task What_was_built_in_the_war_that_replaced_a_damaged_one_stays_when_that_is_cleared_away()
+    {
+        using TestClient player = await Player(Grow);
+        await player.Ask(new StartWar());
+        Do(static work => work.Run("UPDATE records SET json = '[5]' WHERE kind = 'War'"));
+        await Restart();
+        await player.Follow(Server.Address);
+        await player.Ask(new GetWar());
+        Do(static work =>
+        {
+            work.All<Vellmarch.Server.Legion.War>("1 = 1").Single().buildings.ForEach(static building => building.resourceAmount = 7);
+            return true;
+        });
+        Do(static work => work.Run("DELETE FROM damaged"));
+        await Restart();
+        await player.Follow(Server.Address);
+        Assert.All((await player.Ask(new GetWar())).buildingStatusList!, static building => Assert.Equal(7, building.resourceAmount));
+    }
+
+    [Fact]
     public async Task Gifts_that_come_back_stand_beside_those_that_were_sent_since()
     {
         using TestClient player = await Player();
