@@ -232,7 +232,10 @@ public static class TeamCommits
         kind.Write(account, stored);
         if (agreed.Remove(kind, out IReadOnlyList<(int Front, int Behind)>? pairs) && answer.Problem != "" && pairs is not null)
             kind.Links!(account).Pairs = pairs;
-        if (Json.Write(stored) != before)
+        bool haveMoved = answer.Troops is not null && Json.Write(answer.Troops) != Json.Write(account.corpsOfLegion);
+        if (haveMoved)
+            account.corpsOfLegion = answer.Troops;
+        if (haveMoved || Json.Write(stored) != before)
             Topics.Tell(Topic.Teams);
         if (answer.Problem == "")
             return;

@@ -17,6 +17,9 @@ public sealed record TeamAnswer(TeamMap? Teams, TeamMap? Supporters, string Prob
     /// Tells the player why the server can't store any teams at the moment, such as for want of room on its disk; null if it can.
     /// </summary>
     public Action? Fault { get; init; }
+
+    /// <summary>The troops of all legions, since other commanders may not know their formation; null for other teams.</summary>
+    public List<CorpsOfLegionData>? Troops { get; init; }
 }
 
 /// <summary>
@@ -74,7 +77,7 @@ public sealed record TeamKind : TeamStore
 
     public static new readonly TeamKind Legion = new("legion", TeamStore.Legion, static (book, take) => Ask(
         new CommitLegionTeamData { legionTeam = Json.Write(book.Teams), changed = book.Changed },
-        static stored => new(stored.legionTeam, null, stored.error), take));
+        static stored => new(stored.legionTeam, null, stored.error) { Troops = stored.corpsOfLegion }, take));
 
     /// <param name="word">The key under which unsent changes are stored.</param>
     /// <param name="send">Sends the teams to the server; the answer is null when it could not be reached.</param>

@@ -73,6 +73,17 @@ public sealed class TeamCommitTests : DataTest
     }
 
     [Fact]
+    public void A_legion_without_a_leader_is_shown_in_the_formation_into_which_the_server_has_put_it()
+    {
+        Account("""{"UID":"u1","legionTeam":{"t0":[1]},"corpsOfLegion":[{"legion":0,"formation":2}],"units":[{"id":1}]}""");
+        paper.Answer = static (_, param) =>
+            $$"""{"error":"","legionTeam":{{param["legionTeam"]}},"corpsOfLegion":[{"legion":0,"formation":1}]}""";
+        TeamCommits.Set(TeamKind.Legion, 0, TeamKind.Legion[Data.userData, 0].TakeOut(1).Team);
+        Wait();
+        Assert.Equal(1, Data.userData!.GetCorpsOfLegion(0)!.formation);
+    }
+
+    [Fact]
     public void Another_player_on_the_device_does_not_wait_for_the_changes_of_the_former_one()
     {
         paper.Answer = static (_, _) => "~";
