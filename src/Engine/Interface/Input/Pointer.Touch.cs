@@ -28,7 +28,7 @@ public static partial class Pointer
     private static Pause rest = Pause.None, restHere = Pause.None;
     private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
-    private static bool dragChecked, clickCancelled, isGoingOn, isSecondPress;
+    private static bool dragChecked, clickCancelled, isGoingOn, hasCounted, isSecondPress;
 
     /// <summary>The layers that can be touched, one bit each; 0 stops all input of the interface.</summary>
     public static int Layers { get; set; } = -1;
@@ -137,7 +137,9 @@ public static partial class Pointer
             GoOn();
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;
-        isSecondPress = !isSecondPress && Clock.RealTime - LastPress < DoubleClick && Vector2.Distance(Position, pressedAt) < SamePlace;
+        isSecondPress = hasCounted && !isSecondPress && Clock.RealTime - LastPress < DoubleClick
+            && Vector2.Distance(Position, pressedAt) < SamePlace;
+        hasCounted = !IsResting;
         LastPress = Clock.RealTime;
         pressedAt = draggedTo = Position;
         dragged = null;

@@ -163,6 +163,20 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
+    public void A_press_after_one_that_did_not_count_is_no_second_click()
+    {
+        bool? isSecond = null;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => isSecond = Pointer.IsSecondClick });
+        Pointer.Rest();
+        Pointer.Click(key);
+        Loop.Step(0.4f);
+        Assert.Null(isSecond);
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Assert.False(isSecond);
+    }
+
+    [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
