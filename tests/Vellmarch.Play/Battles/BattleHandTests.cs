@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
@@ -363,6 +364,23 @@ public class BattleHandTests : PlayTest
         Stage.Hud.Refresh(Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit);
         string told = Player.Find($"effect {unit.passiveSkills.id}").Object.Get<Tooltip>()!.Text;
         Assert.All(unit.passiveSkills.DetailedList, line => Assert.Contains(line, told));
+    }
+
+    /// <summary>A partner's picture runs beside the battle, and may still be there.</summary>
+    [Fact]
+    public void A_cut_in_that_takes_the_place_of_another_one_ends_by_itself()
+    {
+        EnterBattle();
+        Unit unit = Input.FocusedUnit!;
+        UnitCutScene picture = Stage.Hud.CutIn;
+        picture.Setup(unit.UnitID, null, "one", "");
+        Routine first = Stage.StartRoutine(picture.Play());
+        Player.Wait(0.2f);
+        Keys.Tap(Key.Up);
+        Player.Wait(0.2f);
+        picture.Setup(CutsceneAction.Make("Cut2000", Stage.FigureOf(unit.UniqueBattleFieldID)!.Unit, UnitCutScene.Window)!, 0, "two", "");
+        Routine second = Stage.StartRoutine(picture.Play());
+        Player.WaitUntil("the end of both", () => first.IsDone && second.IsDone);
     }
 
     [Fact]

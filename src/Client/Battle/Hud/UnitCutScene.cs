@@ -25,6 +25,9 @@ public sealed class UnitCutScene : Widget
     /// <summary>The scene that the unit acts; null for a portrait.</summary>
     private CutsceneAction? scene;
 
+    /// <summary>How many have been shown. That of a partner may still run when the next one takes its place.</summary>
+    private int count;
+
     public UnitCutScene()
     {
         (Width, Height, Alpha) = (Screen.LayoutWidth, Screen.LayoutHeight, 0);
@@ -114,12 +117,13 @@ public sealed class UnitCutScene : Widget
         face.MoveBy(Drift, 0, PlayTime);
         scene?.Object.Spawn();
         // The press that has led to it does not end it.
-        int began = Clock.Frame;
+        (int number, int began) = (++count, Clock.Frame);
         float least = isCovered ? 0 : Least * Clock.Scale;
         for (float passed = 0; passed < least || (!(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began);
             passed += Clock.Delta)
             yield return null;
-        this.FadeTo(0, Comes / 2).Then(Leave).Calmly();
+        if (number == count)
+            this.FadeTo(0, Comes / 2).Then(Leave).Calmly();
     }
 
     private void Leave()
