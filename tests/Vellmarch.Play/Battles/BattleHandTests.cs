@@ -2,6 +2,7 @@ using System.Numerics;
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
+using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Stories;
@@ -290,6 +291,25 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("orders", static () => Input.IsListening);
         Player.Tap(Key.Space);
         Assert.False(MessageBox.instance!.showing);
+    }
+
+    [Fact]
+    public void One_looks_through_others_but_not_through_whom_one_leads_points_at_or_strikes()
+    {
+        EnterBattle();
+        Vector3 nearer = -Stage.View.Camera.Object.Forward with { Y = 0 } * 0.8f;
+        UnitFigure foe = Stage.Figures.First(static figure => figure.Unit.IsFoe);
+        UnitFigure led = Stage.FigureOf(Input.FocusedUnit!.UniqueBattleFieldID)!,
+            friend = Stage.Figures.First(figure => !figure.Unit.IsFoe && figure != led);
+        // Each of them hides the one before.
+        UnitFigure[] row = [foe, led, friend];
+        for (int i = 1; i < row.Length; i++)
+            row[i].Object.Position = row[i - 1].Object.Position + nearer;
+        Player.Wait(0.5f);
+        Assert.Equal([false, false, true], row.Select(static figure => figure.Veil > 0));
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, friend.Object.Position + new Vector3(0, friend.Height / 2, 0)));
+        Player.Wait(0.5f);
+        Assert.Equal(0, friend.Veil);
     }
 
     /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>

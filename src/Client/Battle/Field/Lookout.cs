@@ -6,19 +6,20 @@ namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>
 /// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. While a unit is chosen,
-/// the others become transparent, too, when they hide it, a foe, a chest, a goal or that cell.
+/// others become transparent, too, when they hide a chest, a goal, that cell, or the face of a unit that matters: one whom the player
+/// leads, points at or aims at. Those always stay solid.
 /// </summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
-    Func<IEnumerable<UnitFigure>> figures, Func<IEnumerable<Point>> finds) : Component
+    Func<IEnumerable<UnitFigure>> figures, Func<UnitFigure, bool> matters, Func<IEnumerable<Point>> finds) : Component
 {
     private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f, LowThing = 0.25f, Aside = 0.28f;
 
-    /// <summary>How much one looks through a unit, and how wide the part of it is that hides others.</summary>
-    private const float UnitClearness = 0.5f, Shoulders = 0.5f;
+    /// <summary>How much one looks through a unit, and how far the part of it reaches that hides others.</summary>
+    private const float UnitClearness = 0.5f, Shoulders = 0.25f;
 
     private readonly List<Vector3> wanted = [];
 
-    /// <summary>The cell under the pointer, which must stay visible even when it is empty.</summary>
+    /// <summary>The cell under the pointer, which must be visible when it is empty.</summary>
     public Point? PointedAt { get; set; }
 
     protected override void OnUpdate()
@@ -28,7 +29,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         Vector3 aside = view.Camera.Object.Right * Aside, back = -view.Camera.Object.Forward;
         foreach (Vector3 find in finds().Select(cell => field.PlaceOf(cell) + new Vector3(0, LowThing, 0)))
             wanted.AddRange([find - aside, find + aside]);
-        if (PointedAt is { } pointed)
+        if (PointedAt is { } pointed && !figures().Any(figure => figure.Unit.Covers(pointed)))
             wanted.Add(field.PlaceOf(pointed) + new Vector3(0, 0.1f, 0));
         SeeThroughUnits(back);
 
@@ -43,21 +44,20 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
         }
     }
 
-    /// <summary>Only while the player gives orders; otherwise everybody is worth a look.</summary>
+    /// <summary>
+    /// Only while the player gives orders; otherwise everybody is worth a look. Other foes may stay hidden: their panels tell that they are
+    /// there, and nobody can tell transparent figures apart in a crowd.
+    /// </summary>
     private void SeeThroughUnits(Vector3 back)
     {
-        UnitFigure? chosen = figures().FirstOrDefault(static figure => figure.IsChosen);
-        if (chosen is not null)
-        {
-            wanted.AddRange([PartOf(chosen, 0.3f), PartOf(chosen, 0.7f)]);
-            wanted.AddRange(figures().Where(static figure => figure.Unit.IsFoe).Select(static foe => PartOf(foe, 0.6f)));
-        }
+        bool isOrdering = figures().Any(static figure => figure.IsChosen);
+        if (isOrdering)
+            wanted.AddRange(figures().Where(matters).Select(static figure => PartOf(figure, 0.7f)));
         foreach (UnitFigure figure in figures())
         {
-            float half = figure.Unit.Size * Shoulders / 2;
             Vector3 feet = figure.Object.Position;
-            bool isInTheWay = chosen is not null
-                && Hides(feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half), back);
+            bool isInTheWay = isOrdering && figure.Unit.Size == 1 && !matters(figure)
+                && Hides(feet - new Vector3(Shoulders, 0, Shoulders), feet + new Vector3(Shoulders, figure.Height, Shoulders), back);
             figure.Veil = Fade(figure.Veil, isInTheWay, UnitClearness);
         }
     }

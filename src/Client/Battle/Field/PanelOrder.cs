@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Battle.Field;
 /// </summary>
 /// <param name="figures">All units on the field.</param>
 /// <param name="camera">The camera through which the player sees them.</param>
-/// <param name="matters">Tells who is selected or pointed at: their panels are never covered.</param>
+/// <param name="matters">Tells whom the player leads, points at or aims at: their panels are never covered.</param>
 /// <param name="chests">The places of the chests that nobody has found yet. One sees them through the panels.</param>
 public sealed class PanelOrder(
     Func<IEnumerable<UnitFigure>> figures, Camera camera, Func<UnitFigure, bool> matters, Func<IEnumerable<Vector3>> chests) : Component

@@ -75,7 +75,7 @@ public sealed partial class SceneController : Component, IEffectStage
         Point[] spots = [.. battle.questConditions.Conditions
             .Where(static one => one.Type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
             .SelectMany(static one => QuestCondition.Cells(one.Values))];
-        Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures, () => spots.Concat(chests.Keys));
+        Lookout = new Lookout(Field, View, ground, land.Tops, () => Figures, Matters, () => spots.Concat(chests.Keys));
         ShownTurn = battle.gameState.CurrentTurn;
         Speech = new UnitSpeech(this, signs);
         Input = new StageInputHandler(this);
@@ -162,9 +162,7 @@ public sealed partial class SceneController : Component, IEffectStage
         foreach (Component part in (Component[])[ground, View, Marks, Zones, Lookout, signs, Hud])
             Object.Scene!.Add(part);
         if (Legions is null)
-            signs.Parts.Add(new PanelOrder(() => Figures, View.Camera, figure =>
-                figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell)),
-                () => chests.Keys.Select(Field.PlaceOf)));
+            signs.Parts.Add(new PanelOrder(() => Figures, View.Camera, Matters, () => chests.Keys.Select(Field.PlaceOf)));
         PlaceThoseWhoStand();
         if (!Actions.Song.IsPlaying)
             PlayMusic(OwnMusic);
@@ -250,6 +248,10 @@ public sealed partial class SceneController : Component, IEffectStage
         Hud.SetShown(!isClear);
         signs.SetShown(!isClear);
     }
+
+    /// <summary>Whether the player leads a unit, points at it or aims at it.</summary>
+    private bool Matters(UnitFigure figure) => figure.Unit.ID == Input.FocusedUnit?.UniqueBattleFieldID
+        || (Lookout.PointedAt is { } cell && figure.Unit.Covers(cell)) || (Input.TargetedCell is { } target && figure.Unit.Covers(target));
 
     /// <summary>Carries out orders and shows their results until the battle is over.</summary>
     private IEnumerator GoOn()
