@@ -33,6 +33,23 @@ public class LotteryTests : RealWorld
         Assert.Equal(0, (await Account(player)).gem);
     }
 
+    /// <summary>They would be strangers in the story, and refuse to come along, while they already sit at the table.</summary>
+    [Fact]
+    public async Task Pell_and_Wick_can_be_drawn_once_they_have_joined_in_the_story()
+    {
+        const int Pell = 2008, Wick = 2032;
+        using TestClient player = await Player();
+        Assert.Equal([], await Drawable());
+        Change(player, static account => account.questComplete = new() { ["1"] = [1, 1, 1, 1] });
+        Assert.Equal([Pell], await Drawable());
+        Change(player, static account => account.questComplete = new() { ["1"] = [1, 1, 1, 1, 1, 1] });
+        Assert.Equal([Pell, Wick], await Drawable());
+
+        async Task<IEnumerable<int>> Drawable() => (await player.Ask(new GetLotteryOdds()))
+            .SelectMany(static bell => bell.chances).SelectMany(static chance => chance.prizes)
+            .Where(static prize => prize is { type: "unit", id: Pell or Wick }).Select(static prize => prize.id).Distinct().Order();
+    }
+
     /// <summary>A sale may end between the question to the player and the order.</summary>
     [Fact]
     public async Task Nothing_is_bought_at_another_price_than_the_one_that_was_agreed()
