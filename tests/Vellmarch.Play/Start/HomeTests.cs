@@ -50,6 +50,36 @@ public class HomeTests : PlayTest
     }
 
     [Fact]
+    public void Presents_that_open_by_themselves_take_no_press_that_was_meant_for_the_home_page()
+    {
+        EnterLobby();
+        Player.Press("settings");
+        Player.Find("back");
+        ClientData.instance.userData!.loginRewardCounter = 2;
+        QueuedEvents.All.Add(new EventQueueObject { type = "dailyRewardCheck" });
+        // An account that is some minutes old is fetched again, which may take long.
+        for (int seconds = 0; seconds < 130; seconds++)
+            Loop.Step(1);
+        Transfer.Route(new SpoiltLine(Trouble.NotSent) { Spoils = static path => path == $"/{nameof(GetUserData)}", IsLasting = true });
+        Player.Press("back");
+        Player.WaitUntil("the home page", static () => HomePage.instance.IsShown());
+        Player.Step(2);
+        Assert.True(Player.Sees("calendar"));
+        Pointer.MoveTo(Player.Find("ok").TouchPoint);
+        Player.Wait(0.4f);
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Step(2);
+        Assert.True(Player.Sees("calendar"));
+        Player.Wait(0.1f);
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.WaitUntilGone("calendar");
+    }
+
+    [Fact]
     public void The_calendar_shows_its_days_even_if_the_first_question_is_lost()
     {
         EnterLobby();

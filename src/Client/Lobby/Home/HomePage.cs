@@ -83,8 +83,11 @@ public sealed partial class HomePage : UIFramePage
 
     private IEnumerator LookForNews()
     {
-        if (AccountRefresh.IfOld() is { } refresh)
-            yield return refresh;
+        // What is known comes with the page. A moment later, it would take a press that was meant for the page.
+        TellNews();
+        if (AccountRefresh.IfOld() is not { } refresh)
+            yield break;
+        yield return refresh;
         TellNews();
     }
 
