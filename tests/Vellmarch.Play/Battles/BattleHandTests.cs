@@ -294,6 +294,20 @@ public class BattleHandTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_asks_for_the_keys_while_the_goals_are_shown_reads_them_in_peace()
+    {
+        EnterLobby();
+        MarchOn();
+        Player.Press("skip");
+        Player.WaitUntil("the goals", static () => SceneController.ins?.Hud.IsMenuOpen == true);
+        Player.Tap(Key.F1);
+        Player.Wait(6);
+        Assert.True(Stage.Hud.Help.IsShown());
+        Player.Tap(Key.F1);
+        Player.WaitUntil("orders", static () => Input.IsListening);
+    }
+
+    [Fact]
     public void One_looks_through_others_but_not_through_whom_one_leads_points_at_or_strikes()
     {
         EnterBattle();

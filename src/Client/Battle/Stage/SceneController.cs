@@ -224,7 +224,9 @@ public sealed partial class SceneController : Component, IEffectStage
         Hud.OpenMenu();
         for (float passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)
             yield return null;
-        Hud.CloseMenu();
+        // The player may have gone on to the help.
+        if (Hud.IsMenuOpen)
+            Hud.CloseMenu();
     }
 
     /// <summary>Shows another try, from its first turn on.</summary>
