@@ -86,8 +86,8 @@ public static partial class Pointer
     public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, DoubleClick));
 
     /// <summary>
-    /// The same for as long as presses there follow each other: they go on with something that has ended, such as a story, and whoever
-    /// makes them has not seen yet what lies there now.
+    /// The same for a second in which presses there follow each other: they go on with something that has ended, such as a story, and
+    /// whoever makes them has not seen yet what lies there now. No press makes any rest longer, or the game would seem to hang.
     /// </summary>
     public static void RestWhileGoingOn() => (restHere, isGoingOn) = (Pause.Of(Surprise), true);
 
@@ -131,9 +131,7 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        if (isGoingOn && IsRestingHere && Clock.RealTime - LastPress < GoesOn)
-            RestWhileGoingOn();
-        else if (isGoingOn)
+        if (isGoingOn && !(IsRestingHere && Clock.RealTime - LastPress < GoesOn))
             GoOn();
         Pressed = IsResting ? null : Target;
         BeganInWorld = !IsResting && !Over;

@@ -126,7 +126,7 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
-    public void Whoever_clicks_on_through_a_story_presses_nothing_on_the_page_behind_it_until_they_stop()
+    public void Whoever_clicks_on_through_a_story_presses_nothing_on_the_page_behind_it_for_a_second()
     {
         int here = 0, there = 0;
         Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => here++ });
@@ -134,10 +134,10 @@ public class TouchTests : EngineTest
         Pointer.Click(key);
         Loop.Step(0.1f);
         Pointer.RestWhileGoingOn();
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 3; i++)
         {
             Pointer.Click(key);
-            Loop.Step(0.6f);
+            Loop.Step(0.3f);
         }
         Assert.Equal(1, here);
         Pointer.Click(other);
@@ -145,6 +145,48 @@ public class TouchTests : EngineTest
         Pointer.Click(key);
         Loop.Step(0.1f);
         Assert.Equal((2, 1), (here, there));
+    }
+
+    /// <summary>Otherwise the game would seem to hang, and the more so the more somebody tries.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    [InlineData(0.4f)]
+    [InlineData(0.6f)]
+    public void However_often_somebody_presses_what_they_see_it_answers_after_a_second(float pause)
+    {
+        const float Frame = 0.02f;
+        bool isHeard = false;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => isHeard = true });
+        Panel cover = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker() } });
+        cover.Hide();
+        foreach (Action rest in (Action[])[static () => Pointer.Rest(), Pointer.RestHere, Pointer.RestWhileGoingOn, ShowAndHide])
+        {
+            PressOn(0.5f);
+            rest();
+            isHeard = false;
+            PressOn(1 + pause + 2 * Frame);
+            Assert.True(isHeard);
+        }
+
+        void ShowAndHide()
+        {
+            cover.Show();
+            cover.Hide();
+        }
+
+        void PressOn(float seconds)
+        {
+            for (float passed = 0, next = 0; passed < seconds; passed += Frame)
+            {
+                if (passed >= next)
+                {
+                    Pointer.Click(key);
+                    next += pause;
+                }
+                Loop.Step(Frame);
+            }
+        }
     }
 
     [Fact]
