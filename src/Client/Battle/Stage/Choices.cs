@@ -139,7 +139,8 @@ public sealed class Choices
         if (unit is not { } user || Equipped?.skill is not { IsSong: false, IsBuffZone: false, skillType: not Skill.Type.Summon } skill)
             return found;
         List<Point> cells = [];
-        foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful))
+        foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful)
+            .ThenByDescending(Distance))
         {
             LightAims(user, from, skill, cells);
             foreach (Point cell in cells)
@@ -150,6 +151,10 @@ public sealed class Choices
             }
         }
         return found;
+
+        // Of cells that are equally near, the one farthest from all foes: a shot needs no foe beside it.
+        int Distance(Point cell) => battle.Units.Where(other => other.HP > 0 && other.GetFaction() != user.GetFaction())
+            .Select(other => cell.ManhattanDistance(other.gridPos)).DefaultIfEmpty().Min();
 
         int Cost(Point cell) => cell.ManhattanDistance(user.gridPos) + (IsHarmful(cell) ? Detour : 0);
 

@@ -69,6 +69,18 @@ public class ChoicesTests
             field.Battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [buff] }, near, cells) { buffTurn = 3 });
     }
 
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(1, 3)]
+    public void Of_equally_near_cells_a_shot_is_taken_from_the_one_farthest_from_other_foes(int x, int y)
+    {
+        Point other = new(x, y);
+        skirmish['x'].gridPos = other;
+        Point from = new Choices(Battle, Leader, Leader.gridPos, Equip(Shot)).Strikes[skirmish['y'].gridPos];
+        Assert.Equal(3, from.ManhattanDistance(Leader.gridPos));
+        Assert.True(from.ManhattanDistance(other) > 1, $"{from} is beside the other foe.");
+    }
+
     [Fact]
     public void A_healer_can_choose_themselves_and_nobody_cures_a_foe()
     {
