@@ -109,10 +109,11 @@ public sealed partial class ModelPreview : ToolPage
             Show(all[MiscUtilities.WrapInt(all.FindIndex(unit => unit.id == root.UnitID) + by, all.Count)]);
     }
 
-    /// <summary>Reads the tables again, and shows the same unit with them.</summary>
+    /// <summary>Reads the tables and captions again, and shows the same unit with them.</summary>
     private void ReloadFile()
     {
         ClientData.Tables.SetupMasterData();
+        LanguageLoader.GetInstance().InitLanguageFile();
         ListUnits();
         Find($"{root.UnitID}");
         ButtonSFX.Ok();
