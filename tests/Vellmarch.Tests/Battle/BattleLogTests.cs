@@ -5,7 +5,7 @@ using Subject = Vellmarch.Battle.SimpleBLogEntry.Subject;
 
 namespace Vellmarch.Tests.Battle;
 
-/// <summary>The short battle log that is sent to servers.</summary>
+/// <summary>The short battle log, a few letters for each event.</summary>
 public class BattleLogTests
 {
     [Theory]

@@ -27,11 +27,13 @@ public class RulesInUseTests
         Values(effects.Where(static effect => effect.effectType == PassiveSkill.Type.Special)
             .SelectMany(static effect => effect.param!).Select(static kind => (PassiveSkill.Special)kind));
         Values(World.Read<Buff>("Buff").Select(static row => row.type));
+        Values(World.Read<UnitDataObject>("Unit").Select(static row => (BehaviourType)row.UnitType));
 
         QuestObject[] stages = [.. Directory.GetFiles(Path.Combine(World.Root, "content/StaticData/QuestData"))
             .Select(static file => Path.GetFileNameWithoutExtension(file)).Where(static name => name.All(char.IsAsciiDigit))
             .SelectMany(static name => World.Read<QuestObject>($"QuestData/{name}"))];
         Values(stages.SelectMany(static stage => stage.conditionTypes ?? []));
+        Values(stages.SelectMany(static stage => stage.enemys ?? []).Select(static foe => (AIType)foe.aiType));
         Keys(stages, nameof(QuestObject.map_element), nameof(QuestObject.map_decors), nameof(QuestObject.replace_tiles),
             nameof(QuestObject.map_buffs), nameof(QuestObject.props));
 
