@@ -56,7 +56,7 @@ public sealed class CreateGuild(Requests.CreateGuild asked) : CanCreateGuild
             createdAt = call.Now.Date,
         };
         Found(call, guild, points: 0);
-        Membership.Enter(call, call.Player, guild, GuildOffices.President);
+        Membership.Enter(call, call.Player, guild);
         return new CreateGuildResult { result = "ok", guild = guild };
     }
 

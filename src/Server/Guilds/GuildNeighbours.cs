@@ -141,14 +141,14 @@ public static class GuildNeighbours
         CreateGuild.Found(call, guild, row.points);
         foreach (Player member in members)
         {
-            Join(call, member, guild, member == members[0] ? GuildOffices.President : GuildOffices.Member);
+            Join(call, member, guild);
             (member.Account.guildPoint, member.Account.joinDate) = (row.points / members.Length, guild.createdAt);
         }
     }
 
-    private static void Join(Call call, Player neighbour, KnightsGuildObject guild, string job)
+    private static void Join(Call call, Player neighbour, KnightsGuildObject guild)
     {
-        Membership.Enter(call, neighbour, guild, job);
+        Membership.Enter(call, neighbour, guild);
         Introduce(call, neighbour);
     }
 
@@ -174,7 +174,7 @@ public static class GuildNeighbours
                 || hall.requests.Find(request => request.UID == call.UID) is not { } request
                 || (call.Now.Date - request.createdAt).Duration() < TimeSpan.FromSeconds(TimeToAnswer))
                 continue;
-            Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+            Membership.Enter(call, call.Player, guild);
             call.Player.Announce(EventQueueObject.GuildNews);
             return;
         }
@@ -188,7 +188,7 @@ public static class GuildNeighbours
             hall.invited.Remove(uid);
             if (guild.HasFreeChair && call.FindPlayer(uid) is { } neighbour && GuildCommand.Find(call.Work, neighbour) is null)
             {
-                Join(call, neighbour, guild, GuildOffices.Member);
+                Join(call, neighbour, guild);
                 hall.guests.Add(uid);
             }
         }
@@ -250,7 +250,7 @@ public static class GuildNeighbours
                 Membership.Leave(call, neighbour, former);
             if (guild.joinMethod == GuildDoor.Open)
             {
-                Join(call, neighbour, guild, GuildOffices.Member);
+                Join(call, neighbour, guild);
                 continue;
             }
             Membership.Ask(call, neighbour, guild, Words(call, neighbour, "GuildKnock", dice));

@@ -27,14 +27,12 @@ public sealed class RequestJoinGuild(Requests.RequestJoinGuild asked) : GuildCom
         Membership.Check(call, call.Player);
         string message = PlayerText.Line(asked.msg, LongestMessage);
         KnightsGuildObject guild = call.Work.Find<KnightsGuildObject>(asked.guildID) ?? throw new Refusal("error_GuildGone");
-        // Whoever leads a guild may have left it while it was closed. Nobody else could open to them.
-        bool isLeader = guild.leaderID == call.UID;
-        Refusal.Unless(isLeader || guild.WhyNobodyCanAsk is null, guild.WhyNobodyCanAsk ?? "");
-        if (isLeader || guild.joinMethod == GuildDoor.Open)
+        if (guild.IsOpenTo(call.UID))
         {
-            Membership.Enter(call, call.Player, guild, isLeader ? GuildOffices.President : GuildOffices.Member);
+            Membership.Enter(call, call.Player, guild);
             return "joined";
         }
+        Refusal.Unless(guild.WhyNobodyCanAsk is null, guild.WhyNobodyCanAsk ?? "");
         GuildLetters letters = call.Own<GuildLetters>();
         if (letters.asked.Count >= MostRequests)
             Membership.TakeBackRequests(call, call.UID, most: 1);
@@ -73,7 +71,7 @@ public sealed class ReplyRequestJoinGuild(Requests.ReplyRequestJoinGuild asked) 
         foreach (string uid in asking)
         {
             if (asked.reply)
-                Membership.Enter(call, call.FindPlayer(uid)!, guild, GuildOffices.Member);
+                Membership.Enter(call, call.FindPlayer(uid)!, guild);
             else
                 Membership.Refuse(call, uid, guild);
         }
@@ -132,7 +130,7 @@ public sealed class ReplyInviteJoinGuild(Requests.ReplyInviteJoinGuild asked) : 
         KnightsGuildObject guild = call.Work.Find<KnightsGuildObject>(asked.guildID!) ?? throw new Refusal("error_GuildGone");
         Membership.Check(call, call.Player);
         Refusal.Unless(guild.HasFreeChair, "error_GuildFull");
-        Membership.Enter(call, call.Player, guild, GuildOffices.Member);
+        Membership.Enter(call, call.Player, guild);
         return "ok";
     }
 }

@@ -87,9 +87,10 @@ public static class Membership
         call.Work.Get<GuildLetters>(uid).asked.Remove(guild.guildID!);
     }
 
-    /// <summary>Makes a player a member. Their other requests and invitations end.</summary>
-    public static void Enter(Call call, Player player, KnightsGuildObject guild, string job)
+    /// <summary>Makes a player a member, or the president if they lead the guild. Their other requests and invitations end.</summary>
+    public static void Enter(Call call, Player player, KnightsGuildObject guild)
     {
+        string job = guild.leaderID == player.UID ? GuildOffices.President : GuildOffices.Member;
         GuildLetters letters = call.Work.Get<GuildLetters>(player.UID);
         foreach (string other in letters.asked)
             call.Work.Find<GuildHall>(other)?.requests.RemoveAll(request => request.UID == player.UID);

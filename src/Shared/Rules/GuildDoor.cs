@@ -19,5 +19,11 @@ public static class GuildDoor
         public string? WhyNobodyCanAsk => !guild.isHiring ? "error_GuildNotHiring"
             : guild.joinMethod == Closed ? "error_GuildClosed"
             : guild.HasFreeChair || guild.joinMethod == Asks ? null : "error_GuildFull";
+
+        /// <summary>
+        /// Whether a player can walk in. Whoever leads a guild always can: they may have left it while its records could not be read, and
+        /// nobody else could open to them.
+        /// </summary>
+        public bool IsOpenTo(string? uid) => guild.leaderID == uid || (guild.joinMethod == Open && guild.WhyNobodyCanAsk is null);
     }
 }

@@ -163,6 +163,7 @@ public sealed class DamagedRecordTests : RealWorld
     {
         using TestClient founder = await Player(Grow);
         string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
+        Do(work => work.Find<KnightsGuildObject>(guildID)!.joinMethod = GuildDoor.Closed);
         const string Hall = "kind = 'GuildHall' AND owner = @0";
         string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Hall}", guildID)).Single()[0]!;
         Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Hall}", guildID));

@@ -160,12 +160,13 @@ public sealed class KnightsListViewPage : GuildListPage
 
     protected override void Offer(KnightsGuildObject guild)
     {
-        bool isOpen = guild.joinMethod == GuildDoor.Open;
+        bool isOpen = guild.IsOpenTo(ClientData.instance.userData?.UID);
         bool isWaiting = !isOpen && asked.Contains(guild.guildID ?? "");
-        string? obstacle = guild.WhyNobodyCanAsk;
+        string? obstacle = isOpen ? null : guild.WhyNobodyCanAsk;
         Join.Enabled = obstacle is null && !isWaiting;
-        Join.Caption = !guild.isHiring ? "knightStopEnlist" : guild.joinMethod == GuildDoor.Closed ? "JoinMethodsCLOSED"
-            : obstacle is not null ? "GuildList_full" : isOpen ? "GuildList_walkIn" : isWaiting ? "GuildList_asked" : "knightsApplyJoin";
+        Join.Caption = isOpen ? "GuildList_walkIn" : !guild.isHiring ? "knightStopEnlist"
+            : guild.joinMethod == GuildDoor.Closed ? "JoinMethodsCLOSED" : obstacle is not null ? "GuildList_full"
+            : isWaiting ? "GuildList_asked" : "knightsApplyJoin";
         Message.Enabled = Join.Enabled && !isOpen;
         if (!Message.Enabled)
             Message.Value = "";
