@@ -195,7 +195,7 @@ public sealed class KnightsTabPage : TabPage
         yield return Server.AskQuietly(new GetGuildList { guildID = known.Guild }, reply);
         if (reply.Refusal is { Word: LeaveGuild.ClosedGuild } refusal)
             Message.AskLoss(
-                Caption.Get("LeaveGuild"), Caption.Get("Guild_leaveClosed", refusal.Caption, known.Name),
+                Caption.Get("LeaveGuild"), $"{refusal.Caption}\n\n{Caption.Get("LeaveGuildMessage", known.Name)}",
                 () => StartOnce("leave", OwnGuild.Do(new LeaveGuild(), new Reply<string>())));
     }
 
