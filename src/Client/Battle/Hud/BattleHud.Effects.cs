@@ -29,9 +29,7 @@ public abstract partial class BattleHud
         List<Effect> effects = [];
         Unit? unit = stage.UnitOf(seen.ID);
         if (unit is { passiveSkills: { id: > 0 and var passive, DetailedList: var lines } })
-            effects.Add(new Effect(
-                passive, Caption.GetPassiveSkillName(passive),
-                lines.Length > 0 ? string.Join(' ', lines) : Caption.GetPassiveSkillInfo(passive), Sign: Gifted));
+            effects.Add(new Effect(passive, Caption.GetPassiveSkillName(passive), string.Join(' ', lines), Sign: Gifted));
         foreach ((int property, int value) in unit?.sympathy.Where(static felt => felt.Value > 0) ?? [])
             effects.Add(new Effect(unit!.passiveSkills.id, Caption.Get("PassiveSympathyName_Default"),
                 Caption.Get("PassiveSympathyInfo_Default", Caption.GetUnitProp(property), Written(value)), Sign: Bonded));

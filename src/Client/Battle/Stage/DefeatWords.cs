@@ -32,10 +32,10 @@ internal static class DefeatWords
             return idea;
         if (counts && StageGoals.AdviceFor(quest, difficulty, company) is { Length: > 0 } advice)
             return advice;
-        return Caption.Get(quest.isAutoPlay ? "Battle_lostHint"
-            : stage.IsAuto ? "Battle_lostHint_auto"
-            : !battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player) || Neglected(battle) is not null
-                ? $"Battle_lostHint_{Random.Shared.Next(Remarks)}"
+        if (quest.isAutoPlay || stage.IsAuto)
+            return Caption.Get(quest.isAutoPlay ? "Battle_lostHint" : "Battle_lostHint_auto");
+        bool wasLate = battle.Units.Exists(static unit => unit.Side == GameState.Turn.Player) && Neglected(battle) is null;
+        return Caption.Get(!wasLate ? $"Battle_lostHint_{Random.Shared.Next(Remarks)}"
             : battle.questConditions.Conditions.Any(static one => one.Type is QuestConditionType.OccupySpot) ? "Battle_lostHint_way"
             : "Battle_lostHint_turns");
     }
