@@ -47,7 +47,7 @@ public sealed class War
     public static War Of(Call call, LegionMissionDataObject mission)
     {
         string key = KeyOf(mission);
-        // Another war is fought meanwhile, so that this one can come back with all that has been built. If it never does, that one stays.
+        // Another war is fought meanwhile, so that this one can come back with all that has been built. If it never does, the other stays.
         bool isReplaced = call.Server.Database.Damage.Harms(key) || (!call.Work.Has<War>(key) && call.Work.Has<War>(key + InPlace));
         War war = call.Work.Get<War>(isReplaced ? key + InPlace : key);
         int week = call.Player.Week;
