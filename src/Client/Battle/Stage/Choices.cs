@@ -11,7 +11,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// </summary>
 public sealed class Choices
 {
-    /// <summary>How many steps more a unit walks, if it can strike from cleaner ground there.</summary>
+    /// <summary>How many steps more a unit walks, if it can strike from clean ground there, or with no foe beside it.</summary>
     private const int Detour = 2;
 
     private readonly StageBattle battle;
@@ -130,17 +130,18 @@ public sealed class Choices
     }
 
     /// <summary>
-    /// Finds the targets of a skill, each from the current cell if possible, else from the nearest one whose ground does the unit no harm,
-    /// unless that is much farther.
+    /// Finds the targets of a skill, each from the current cell if possible, else from the nearest one whose ground does the unit no harm
+    /// and that is beside no foe, unless that is much farther.
     /// </summary>
     private Dictionary<Point, Point> FindStrikes()
     {
         Dictionary<Point, Point> found = [];
         if (unit is not { } user || Equipped?.skill is not { IsSong: false, IsBuffZone: false, skillType: not Skill.Type.Summon } skill)
             return found;
+        List<Unit> foes = battle.Units.FindAll(other => other.HP > 0 && !other.IsFriendly(user));
         List<Point> cells = [];
         foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful)
-            .ThenByDescending(Distance))
+            .ThenByDescending(Safety))
         {
             LightAims(user, from, skill, cells);
             foreach (Point cell in cells)
@@ -152,11 +153,12 @@ public sealed class Choices
         }
         return found;
 
-        // Of cells that are equally near, the one farthest from all foes: a shot needs no foe beside it.
-        int Distance(Point cell) => battle.Units.Where(other => other.HP > 0 && other.GetFaction() != user.GetFaction())
-            .Select(other => cell.ManhattanDistance(other.gridPos)).DefaultIfEmpty().Min();
+        // Whoever has to stand beside a foe makes no detour, since it would end beside that foe, too.
+        int Cost(Point cell) =>
+            cell.ManhattanDistance(user.gridPos) + (IsHarmful(cell) ? Detour : 0) + (Safety(cell) == 1 ? Detour : 0);
 
-        int Cost(Point cell) => cell.ManhattanDistance(user.gridPos) + (IsHarmful(cell) ? Detour : 0);
+        // How far the nearest foe is: a shot needs none beside it.
+        int Safety(Point cell) => foes.Select(foe => foe.DistanceTo(foe.gridPos, cell)).DefaultIfEmpty().Min();
 
         bool IsHarmful(Point cell) => battle.HasGround(cell, buff => buff.effectType == Buff.EffectType.debuff
             && (buff.type != Buff.Type.InvalidateSkillType || user.Skills.Exists(one => Unit.Bans(buff, one.skill))));

@@ -69,16 +69,19 @@ public class ChoicesTests
             field.Battle.Zones.Lay(new GroundZones.GridBuff(new PlaceZoneBuff { buffs = [buff] }, near, cells) { buffTurn = 3 });
     }
 
+    /// <summary>x is struck, y is another foe, and z one who covers nine cells.</summary>
     [Theory]
-    [InlineData(5, 1)]
-    [InlineData(1, 3)]
-    public void Of_equally_near_cells_a_shot_is_taken_from_the_one_farthest_from_other_foes(int x, int y)
+    [InlineData(Shot, "...... A..... ....x. y.....", 2, 1)]
+    [InlineData(Shot, ".y.... A...x. ......", 2, 1)]
+    [InlineData(Shot, "...... A...x. ...... .z.... ......", 2, 0)]
+    [InlineData(Skirmish.Blow, "...... A..... ..x... .y....", 1, 2)]
+    public void A_shot_is_taken_away_from_all_foes_if_that_is_hardly_farther_and_a_blow_from_the_nearest_cell(
+        int skill, string map, int x, int y)
     {
-        Point other = new(x, y);
-        skirmish['x'].gridPos = other;
-        Point from = new Choices(Battle, Leader, Leader.gridPos, Equip(Shot)).Strikes[skirmish['y'].gridPos];
-        Assert.Equal(3, from.ManhattanDistance(Leader.gridPos));
-        Assert.True(from.ManhattanDistance(other) > 1, $"{from} is beside the other foe.");
+        Skirmish field = new(map, Skirmish.Attack(Shot, static row => (row.type, row.range) = (Skill.Type.Archery, 3)));
+        field.Kind('z').size = 3;
+        Choices choices = new(field.Battle, field['A'], field['A'].gridPos, new(field.Battle.Rules.Tables.GetSkill(skill)!));
+        Assert.Equal(new Point(x, y), choices.Strikes[field['x'].gridPos]);
     }
 
     [Fact]
