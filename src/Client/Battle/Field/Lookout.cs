@@ -14,7 +14,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
 {
     private const float Clearness = 0.72f, FadeTime = 0.25f, Slimmer = 0.12f, LowThing = 0.25f, Aside = 0.28f;
 
-    /// <summary>How much one looks through a unit, and how far the part of it reaches that hides others.</summary>
+    /// <summary>How much one looks through a unit, and how far around its middle it hides others, if it covers one cell.</summary>
     private const float UnitClearness = 0.5f, Shoulders = 0.25f;
 
     private readonly List<Vector3> wanted = [];
@@ -55,9 +55,10 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
             wanted.AddRange(figures().Where(matters).Select(static figure => PartOf(figure, 0.7f)));
         foreach (UnitFigure figure in figures())
         {
+            float half = figure.Unit.Size * Shoulders;
             Vector3 feet = figure.Object.Position;
-            bool isInTheWay = isOrdering && figure.Unit.Size == 1 && !matters(figure)
-                && Hides(feet - new Vector3(Shoulders, 0, Shoulders), feet + new Vector3(Shoulders, figure.Height, Shoulders), back);
+            bool isInTheWay = isOrdering && !matters(figure)
+                && Hides(feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half), back);
             figure.Veil = Fade(figure.Veil, isInTheWay, UnitClearness);
         }
     }
