@@ -324,6 +324,14 @@ public class BattleHandTests : PlayTest
         Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, friend.Object.Position + new Vector3(0, friend.Height / 2, 0)));
         Player.Wait(0.5f);
         Assert.Equal(0, friend.Veil);
+
+        // A giant gives way from farther off.
+        Pointer.MoveTo(new Vector2(-600, 300));
+        friend.Object.Position = led.Object.Position + nearer * 2;
+        friend.Unit.Row!.size = 3;
+        Player.Wait(0.5f);
+        friend.Unit.Row.size = 1;
+        Assert.NotEqual(0, friend.Veil);
     }
 
     /// <summary>The way of the cursor over uneven ground takes more presses than the blow.</summary>
