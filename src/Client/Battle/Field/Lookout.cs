@@ -6,8 +6,8 @@ namespace Vellmarch.Client.Battle.Field;
 
 /// <summary>
 /// Makes trees and houses transparent when they hide a unit, a chest, a goal or the cell under the pointer. While a unit is chosen,
-/// others become transparent, too, when they hide a chest, a goal, that cell, or the face of a unit that matters: one whom the player
-/// leads, points at or aims at. Those always stay solid.
+/// others become transparent, too, when they hide the face of a unit that matters, which is one whom the player leads, points at or aims
+/// at, and all but giants when they hide a chest, a goal or that cell. Those who matter always stay solid.
 /// </summary>
 public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer land, IReadOnlyList<Extent> tops,
     Func<IEnumerable<UnitFigure>> figures, Func<UnitFigure, bool> matters, Func<IEnumerable<Point>> finds) : Component
@@ -40,7 +40,7 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
             // The outer leaves of a tree hide no unit, so its box is made smaller.
             Vector3 low = tops[i].Low + Landscape.Corner + new Vector3(Slimmer, 0, Slimmer),
                 high = tops[i].High + Landscape.Corner - new Vector3(Slimmer);
-            land.Veils[i + 1] = Fade(land.Veils[i + 1], Hides(low, high, back), Clearness);
+            land.Veils[i + 1] = Fade(land.Veils[i + 1], Hides(low, high, back, wanted), Clearness);
         }
     }
 
@@ -51,14 +51,16 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
     private void SeeThroughUnits(Vector3 back)
     {
         bool isOrdering = figures().Any(static figure => figure.IsChosen);
-        if (isOrdering)
-            wanted.AddRange(figures().Where(matters).Select(static figure => PartOf(figure, 0.7f)));
+        List<Vector3> faces = isOrdering ? [.. figures().Where(matters).Select(static figure => PartOf(figure, 0.7f))] : [];
+        wanted.AddRange(faces);
         foreach (UnitFigure figure in figures())
         {
             float half = figure.Unit.Size * Shoulders;
             Vector3 feet = figure.Object.Position;
-            bool isInTheWay = isOrdering && !matters(figure)
-                && Hides(feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half), back);
+            // A giant may stand before a chest for a whole battle, and is more of a sight.
+            bool isInTheWay = isOrdering && !matters(figure) && Hides(
+                feet - new Vector3(half, 0, half), feet + new Vector3(half, figure.Height, half), back,
+                figure.Unit.Size > 1 ? faces : wanted);
             figure.Veil = Fade(figure.Veil, isInTheWay, UnitClearness);
         }
     }
@@ -68,8 +70,9 @@ public sealed class Lookout(Battlefield field, AutoCamara view, LandRenderer lan
     private static float Fade(float veil, bool isInTheWay, float most) =>
         Easing.Approach(veil, isInTheWay ? most : 0, most * Clock.RealDelta / FadeTime);
 
-    /// <summary>Whether a box stands before something wanted.</summary>
-    private bool Hides(Vector3 low, Vector3 high, Vector3 back) => wanted.Exists(place => Meets(place, back, low, high));
+    /// <summary>Whether a box stands before one of some places.</summary>
+    private static bool Hides(Vector3 low, Vector3 high, Vector3 back, List<Vector3> places) =>
+        places.Exists(place => Meets(place, back, low, high));
 
     /// <summary>Whether a ray comes through a box.</summary>
     private static bool Meets(Vector3 start, Vector3 way, Vector3 low, Vector3 high)
