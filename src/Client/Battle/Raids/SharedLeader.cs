@@ -23,18 +23,21 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
 
     public bool IsGivenUp => shared.IsGivenUp;
 
+    /// <summary>Whether this player has to decide, as far as the others have been heard.</summary>
+    public bool IsUpToPlayer => coming.Count == 0 && shared.IsMyTurn && !HasEnded;
+
     public IEnumerator Decide(List<StageCommand> orders)
     {
         while (!HasEnded && !IsGivenUp)
         {
-            bool isAsked = IsUpToPlayer();
+            Hear();
             if (coming.Count > 0)
                 break;
-            if (isAsked && !stage.Battle.IsOver)
+            if (IsUpToPlayer && !stage.Battle.IsOver)
             {
                 TakeBackWay();
                 Announce();
-                yield return stage.Input.Decide(decided);
+                yield return AskPlayer();
                 if (decided.Count > 0)
                     shared.SendCmds([.. decided]);
                 continue;
@@ -57,13 +60,26 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
         shared.Dispose();
     }
 
-    /// <summary>Whether this player has to decide. Also fetches the next orders.</summary>
-    public bool IsUpToPlayer()
+    /// <summary>Fetches the next orders. On the way, a silent player's turn may end, and the battle may be replaced.</summary>
+    private void Hear()
     {
         if (coming.Count == 0)
             coming.AddRange(shared.Next());
         ShowTime();
-        return coming.Count == 0 && shared.IsMyTurn && !HasEnded;
+    }
+
+    /// <summary>
+    /// Lets this player decide, and hears the others meanwhile. What the player has ordered is sent before anybody else is heard.
+    /// </summary>
+    private IEnumerator AskPlayer()
+    {
+        IEnumerator hand = stage.Input.Decide(decided);
+        while (hand.MoveNext())
+        {
+            yield return hand.Current;
+            if (!stage.Input.HasDecided)
+                Hear();
+        }
     }
 
     /// <summary>Puts a unit back onto its cell if the player has moved it and another order comes first.</summary>

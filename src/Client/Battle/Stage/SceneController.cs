@@ -311,7 +311,7 @@ public sealed partial class SceneController : Component, IEffectStage
     internal bool IsPlayers(Unit unit) => Shared?.IsMine(unit) ?? true;
 
     /// <summary>Whether the player still has to decide, and neither the computer nor another machine has done so.</summary>
-    internal bool IsUpToPlayer() => together?.IsUpToPlayer() ?? !IsAuto;
+    internal bool IsUpToPlayer => together?.IsUpToPlayer ?? !IsAuto;
 
     /// <summary>Plays the stage's own music, or else the music of a side.</summary>
     private void PlayMusic(string sideMusic)

@@ -47,7 +47,7 @@ public sealed partial class StageInputHandler
 
     public void StopSinging()
     {
-        if (!IsListening || !IsCommanded || given.Count > 0)
+        if (!IsListening || !IsCommanded || HasDecided)
             return;
         ButtonSFX.Cancel();
         given.Add(new StageCommand
@@ -127,7 +127,7 @@ public sealed partial class StageInputHandler
     /// <summary>Gives an order, after the move that leads to it. Of several presses within a frame only the first counts.</summary>
     private void Give(StageCommand order)
     {
-        if (given.Count == 0)
+        if (!HasDecided)
             Add(order);
     }
 

@@ -125,6 +125,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Whether the player can give an order, and not only look around.</summary>
     public bool CanOrder => IsListening && Commanded.Any();
 
+    /// <summary>Whether the player has given an order, which is passed on with the next frame.</summary>
+    public bool HasDecided => given.Count > 0;
+
     private IEnumerable<Unit> Commanded => battle.Ready.Where(stage.IsPlayers);
 
     /// <summary>Says that a turn begins. If it is the player's, presses are kept until an order is asked for.</summary>
@@ -150,7 +153,7 @@ public sealed partial class StageInputHandler : IStageLeader
         if (cursor.IsByKeys)
             PointAt(null);
         IsOffered = true;
-        while (given.Count == 0 && stage.IsUpToPlayer())
+        while (!HasDecided && stage.IsUpToPlayer)
         {
             Listen();
             if (step is { } next)
