@@ -32,8 +32,8 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>The unit that had the player's attention before they looked at another one.</summary>
     private Unit? led;
 
-    /// <summary>The unit with which the player last clicked on somebody whom it cannot strike this turn.</summary>
-    private Unit? baffled;
+    /// <summary>Whether that unit was sent to the focused one, which it cannot strike this turn.</summary>
+    private bool isBaffled;
 
     /// <summary>A step that takes time, such as a move. Clicks are handled again after it.</summary>
     private Func<IEnumerator>? step;
@@ -119,8 +119,7 @@ public sealed partial class StageInputHandler : IStageLeader
     public bool IsCommanded => FocusedUnit is { } unit && Commanded.Contains(unit);
 
     /// <summary>The player's unit that cannot strike the foe who is looked at; null if none was sent there.</summary>
-    public Unit? Baffled => State == StageInputStates.FocusEnemyState && FocusedUnit is { } foe && baffled?.IsFriendly(foe) == false
-        ? baffled : null;
+    public Unit? Baffled => isBaffled && State == StageInputStates.FocusEnemyState && led?.IsFriendly(FocusedUnit!) == false ? led : null;
 
     /// <summary>Whether the player can give an order, and not only look around.</summary>
     public bool CanOrder => IsListening && Commanded.Any();
@@ -199,12 +198,12 @@ public sealed partial class StageInputHandler : IStageLeader
     }
 
     /// <summary>Selects a unit. The player can only inspect it if it cannot get orders.</summary>
-    public void SelectUnitBypass(Unit unit) => Select(unit, null);
+    public void SelectUnitBypass(Unit unit) => Select(unit, isSent: false);
 
-    /// <param name="sent">The unit that was sent there and cannot strike this one; a portrait is only looked at.</param>
-    private void Select(Unit unit, Unit? sent)
+    /// <param name="isSent">Whether another unit was sent there that cannot strike this one; a portrait is only looked at.</param>
+    private void Select(Unit unit, bool isSent)
     {
-        baffled = sent;
+        isBaffled = isSent;
         if (unit != FocusedUnit)
         {
             TakeBackWay();
@@ -302,7 +301,7 @@ public sealed partial class StageInputHandler : IStageLeader
                 break;
             case var _ when there is not null && there != FocusedUnit:
                 ButtonSFX.Select();
-                Select(there, State == StageInputStates.FocusTeamMemberState ? seen : null);
+                Select(there, isSent: State == StageInputStates.FocusTeamMemberState);
                 break;
             case StageInputStates.FocusEnemyState:
                 Choose(null);
