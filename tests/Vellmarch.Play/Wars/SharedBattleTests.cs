@@ -99,6 +99,32 @@ public sealed class SharedBattleTests : PlayTest
     }
 
     [Fact]
+    public void A_double_click_on_a_foe_strikes_even_while_the_commands_are_shown()
+    {
+        BeginRaid();
+        Player.Wait(2);
+        Player.Tap(Key.T);
+        Player.Find("command 1");
+        Unit unit = Stage.Input.FocusedUnit!;
+        Unit foe = Stage.Battle.Units.Find(static one => one.Side == GameState.Turn.Enemy)!;
+        unit.moveSpeed = 4;
+        foe.gridPos = Stage.Field.Cells.First(cell => cell.ManhattanDistance(unit.gridPos) == 4 && Stage.Battle.CanWalk(unit, cell));
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(foe.gridPos);
+        Stage.Input.SelectUnitBypass(unit);
+        Player.Wait(1);
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        for (int click = 0; click < 2; click++)
+        {
+            Player.Step(2);
+            Pointer.Press();
+            Pointer.Release();
+            Player.WaitUntil("the walk", static () => Stage.Input.IsOnTheWay);
+        }
+        Player.WaitUntil("the strike", () => Stage.Battle.stageCommands.Exists(
+            order => order.type == StageCommand.CommandType.Skill && order.subUnitIdx == unit.initIdx));
+    }
+
+    [Fact]
     public void The_list_of_all_effects_stays_open_while_the_others_act()
     {
         BeginRaid();

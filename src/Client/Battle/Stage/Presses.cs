@@ -17,12 +17,12 @@ public sealed class Presses(Func<bool> isAuto)
     /// </summary>
     private const double StillReading = 1;
 
+    /// <summary>The keys for a unit's actions.</summary>
+    private static readonly Key[] ActionKeys = [Key.C, Key.G, Key.F, .. Enumerable.Range(0, 9).Select(static i => Key.Digit1 + i)];
+
     /// <summary>The keys that give orders, or prepare them.</summary>
     private static readonly Key[] OrderKeys =
-    [
-        Keys.Back, Key.Enter, Key.Space, Key.Tab, Key.C, Key.G, Key.F, Key.B, Key.Left, Key.Right, Key.Up, Key.Down,
-        .. Enumerable.Range(0, 9).Select(static i => Key.Digit1 + i),
-    ];
+        [Keys.Back, Key.Enter, Key.Space, Key.Tab, Key.B, Key.Left, Key.Right, Key.Up, Key.Down, .. ActionKeys];
 
     // A press on a button is not meant for the map, even if the button has disappeared since.
     private readonly float btnFDelay = InputConfig.Read(ClientData.Tables.inputConfig?.buttonFlagDelay, 0.2f);
@@ -78,8 +78,9 @@ public sealed class Presses(Func<bool> isAuto)
     }
 
     /// <summary>Notes in each frame what the player presses too early.</summary>
+    /// <param name="hasActions">Whether the keys for actions mean them, and not what is said to other players.</param>
     /// <returns>Whether a click would be too early as well.</returns>
-    public bool ListenAhead()
+    public bool ListenAhead(bool hasActions = true)
     {
         // The computer decides now: what was meant for the beginning of the turn must not come in the middle of it.
         isExpected &= !isAuto();
@@ -90,7 +91,7 @@ public sealed class Presses(Func<bool> isAuto)
             Forget();
             return false;
         }
-        foreach (Key key in OrderKeys)
+        foreach (Key key in hasActions ? OrderKeys : OrderKeys.Except(ActionKeys))
         {
             // The menu opens at any time but on the way, where there is a step to take back.
             if (Keys.WentDown(key) && (IsOnTheWay || key != Keys.Back))

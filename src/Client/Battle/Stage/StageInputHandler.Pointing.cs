@@ -16,7 +16,7 @@ public sealed partial class StageInputHandler
     /// <summary>Keeps what the player presses too early, but not what they say to others meanwhile.</summary>
     public void ListenAhead()
     {
-        if (!IsPicking && stage.Hud is not OrderHud { HasOrders: false } && presses.ListenAhead())
+        if (!IsPicking && presses.ListenAhead(hasActions: stage.Hud is not OrderHud { HasOrders: false }))
             NoteClick();
     }
 
