@@ -136,6 +136,11 @@ public sealed class SharedBattleTests : PlayTest
         Player.WaitUntil("the player's turn", static () => Stage.Input.CanOrder);
         Player.Wait(1);
         Assert.Equal((true, height), (Stage.Hud.Effects.IsShown(), Stage.Hud.Effects.Height));
+        // While it leaves, the card is there again.
+        Stage.Hud.CloseMenu();
+        Stage.Input.SelectUnitBypass(Stage.Input.FocusedUnit!);
+        Player.Step(2);
+        Assert.Equal((true, height), (Stage.Hud.Effects.IsShown(), Stage.Hud.Effects.Height));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public abstract partial class BattleHud
 
     public SkillBoard Deed { get; private set; } = null!;
 
+    /// <summary>The list of effects that the player has opened over the field.</summary>
     public BuffViewPanel Effects { get; private set; } = null!;
 
     public ActionNote About { get; private set; } = null!;
@@ -74,13 +75,16 @@ public abstract partial class BattleHud
         Children.Add(CutIn = new UnitCutScene { Name = "cut-in" });
         // What the player opens covers all keys of the battle.
         Children.Add(beside = new Blocker { Name = "beside", GivesPause = false, Clicked = CloseMenu });
-        Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { Corner(left: Edge, bottom: Edge + 132) } });
+        Children.Add(Effects = new BuffViewPanel { Name = "effects", Parts = { AboveCard } });
         Children.Add(Menu = new QuestMenu { Name = "quest menu", Parts = { menuPlace } });
         Children.Add(Help = new RelationPanel(stage.Battle.IsLegion)
         {
             Name = "relations", Closed = CloseMenu, EffectsWanted = ShowEveryEffect,
         });
     }
+
+    /// <summary>The place above the unit's card.</summary>
+    private protected static Anchor AboveCard => Corner(left: Edge, bottom: Edge + 132);
 
     /// <summary>An anchor that keeps the given distances from the edges of the window.</summary>
     internal static Anchor Corner(float? left = null, float? right = null, float? top = null, float? bottom = null) => new()

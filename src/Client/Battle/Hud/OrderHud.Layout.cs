@@ -24,6 +24,9 @@ public sealed partial class OrderHud
 
     public BattlePanel Unit { get; private set; } = null!;
 
+    /// <summary>Lists the effects on the unit of the card, when the player presses on them there.</summary>
+    public BuffViewPanel UnitEffects { get; private set; } = null!;
+
     public ActionRow Actions { get; private set; } = null!;
 
     public GiftKey Gift { get; private set; } = null!;
@@ -48,6 +51,7 @@ public sealed partial class OrderHud
         {
             Name = "card", Size = Unit.Size, Pivot = Unit.Pivot, Parts = { Corner(left: Edge, bottom: Edge) }, Children = { Unit },
         });
+        Children.Add(UnitEffects = new BuffViewPanel { Name = "unit's effects", Parts = { AboveCard } });
         Children.Add(orders = new Widget
         {
             Name = "orders", Size = Vector2.Zero, Parts = { Corner(bottom: 0) },

@@ -22,7 +22,7 @@ public sealed partial class OrderHud : BattleHud
 
     public OrderHud(SceneController stage) : base(stage)
     {
-        foreach (Widget quiet in (Widget[])[Unit, Gift, Form, Forecast])
+        foreach (Widget quiet in (Widget[])[Unit, UnitEffects, Gift, Form, Forecast])
             quiet.Hide();
         Unit.EffectsPressed = ToggleEffects;
         Gift.Clicked = stage.Input.SelectNaturalSkill;
@@ -35,6 +35,8 @@ public sealed partial class OrderHud : BattleHud
             Keys.LockAuto(Caption.Get("Deploy_autoNever"));
         // In front of the hint, but behind the notes about keys.
         Forecast.Object.Order = About.Object.Order;
+        // In front of all that comes by itself, but behind what the player opens over the whole battle.
+        UnitEffects.Object.Order = CutIn.Object.Order;
         ShowChests();
         ShowBoss();
         ShowTurn(stage.Battle.gameState.TurnCount);
@@ -83,17 +85,15 @@ public sealed partial class OrderHud : BattleHud
             unit = null;
         shown = unit;
         Unit.SetShown(unit is not null);
-        // What the player has opened over the field stays, whoever is on the card.
         if (unit is null)
         {
-            if (!IsSheetOpen)
-                Effects.Hide();
+            UnitEffects.Hide();
             return;
         }
         List<Effect> effects = NotesOn(unit);
         Unit.Show(unit.UnitID, NameOf(unit.ID), LenderOf(unit), unit.Lv, unit.HP, unit.MaxHP, unit.Side, effects, unit.Look);
-        if (Effects.IsShown() && !IsSheetOpen)
-            Effects.Show(effects);
+        if (UnitEffects.IsShown())
+            UnitEffects.Show(effects);
     }
 
     /// <summary>Removes the card of a unit that has fallen.</summary>
@@ -217,13 +217,12 @@ public sealed partial class OrderHud : BattleHud
     private void ToggleEffects()
     {
         ButtonSFX.Click();
-        if (Effects.IsShown() || shown is null || NotesOn(shown) is not { Count: > 0 } effects)
+        if (UnitEffects.IsShown() || shown is null || NotesOn(shown) is not { Count: > 0 } effects)
         {
-            Effects.Hide();
+            UnitEffects.Hide();
             return;
         }
-        Effects.Show(effects);
-        Effects.Alpha = 1;
-        Effects.Show();
+        UnitEffects.Show(effects);
+        UnitEffects.Show();
     }
 }
