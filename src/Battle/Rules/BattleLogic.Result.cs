@@ -10,8 +10,7 @@ public sealed partial class BattleLogic
     private const int SuddenDeathDamage = 99999;
 
     /// <summary>
-    /// Decides a hit and applies its side effects: buffs are given and removed, passive skills react. Health is not changed; that happens
-    /// when the hit is shown.
+    /// Decides a hit and applies its side effects: buffs are given and removed, passive skills react. Health is left to the caller.
     /// </summary>
     /// <param name="A">The acting unit.</param>
     /// <param name="B">The target.</param>
