@@ -55,7 +55,7 @@ public sealed partial class SceneController
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
-            Log.Error($"The battle could not be resumed to give it up: {error.Message}");
+            Log.Error("The battle could not be resumed to give it up", error);
             return null;
         }
     }
@@ -87,7 +87,7 @@ public sealed partial class SceneController
         catch (Exception error) when (error is not OutOfMemoryException)
         {
             // A broken save must not stop the player, so it is deleted.
-            Log.Error($"The battle could not be resumed: {error.Message}");
+            Log.Error("The battle could not be resumed", error);
             SavedBattle.Forget();
             Notice.Show(Caption.Get("ResumeBattleFailed_broken"));
             MySceneManager.SwitchScene(MySceneManager.Type.TITLE);
