@@ -50,8 +50,8 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         await glance.At(call => counts(call) ? ClaimOf(call) : null) is { } begun
             && await glance.Server.Referee.Check(begun.Claim, orders) is { } end ? (begun.Stage, end) : null;
 
-    /// <summary>The player's current stage, if the battle was fought there.</summary>
-    protected StageCache OwnStage(Call call)
+    /// <summary>The player's current stage. Battles that were fought elsewhere are refused, and victories that don't hold.</summary>
+    protected StageCache JudgedStage(Call call)
     {
         StageCache? stage = FindStage(call);
         Refusal.Unless(stage != null, NoStage);
@@ -226,7 +226,7 @@ public sealed class CommitBattleResult(Requests.CommitBattleResult asked) : Batt
         // Leaving a stage that was not opened here, such as a test in the stage editor, changes nothing.
         if (!IsWon && (account.stageCache is null || asked.areaID < 0))
             return Settled;
-        StageCache stage = OwnStage(call);
+        StageCache stage = JudgedStage(call);
         if (!IsWon && IsRetry)
         {
             OpenStage open = call.Own<OpenStage>();
@@ -259,7 +259,7 @@ public sealed class CommitCQBattleResult(Requests.CommitCQBattleResult asked) : 
 {
     public override object Run(Call call)
     {
-        StageCache stage = OwnStage(call);
+        StageCache stage = JudgedStage(call);
         Refusal.Unless(IsWon && stage.ContinuousWaves is { Count: > 0 });
         UseUpSkills(call);
         bool isLast = Waves.IsLast(stage);
