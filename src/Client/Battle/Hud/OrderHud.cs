@@ -178,9 +178,9 @@ public sealed partial class OrderHud : BattleHud
     private void ShowOrders()
     {
         EndTurn.Enabled = stage.Input.CanOrder || stage.Input.KeepsPresses;
-        // The menu opens over them, and lets light through.
+        // What opens over them lets light through.
         if (!IsCleared)
-            Chests.Alpha = IsMenuOpen ? 0 : 1;
+            (Chests.Alpha, UnitEffects.Alpha) = (IsMenuOpen ? 0 : 1, Effects.IsShown() ? 0 : 1);
         ShowActionsLeft();
         OfferSkip();
         (State.Ours, State.Theirs) = (stage.MoraleOf(GameState.Turn.Player), stage.MoraleOf(GameState.Turn.Enemy));
