@@ -36,10 +36,15 @@ public class OptionRow : Widget
         set => title.Caption = value;
     }
 
+    /// <summary>What it means, in one line or two.</summary>
     public string Note
     {
         get => note.Text;
-        set => note.Text = value;
+        set
+        {
+            note.Text = value;
+            Arrange();
+        }
     }
 
     /// <summary>Whether the option can be chosen now. If not, it is pale, and the note says why.</summary>
@@ -66,9 +71,9 @@ public class OptionRow : Widget
 
     protected override void Arrange()
     {
-        title.Position = new Vector2(Box.Left, Box.Center.Y + 10);
-        note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
         title.Width = note.Width = Math.Max(1, Width - 76);
+        title.Position = new Vector2(Box.Left, Box.Center.Y + note.TextSize.Y / 2);
+        note.Position = new Vector2(Box.Left, Box.Center.Y - 11);
         Switch.Position = tick.Position = new Vector2(Box.Right - 34, Box.Center.Y);
     }
 }

@@ -87,10 +87,10 @@ public static class StageGoals
     /// <summary>Whether the level that earns more lies below the one for which the stage is made.</summary>
     public static bool IsDaring(QuestObject quest, int difficulty) => quest.levelBonusThres.At(difficulty) < LevelOf(quest, difficulty);
 
-    /// <summary>What a company earns that fights at a low level, in one line.</summary>
+    /// <summary>What a company earns that fights at a low level.</summary>
     /// <param name="difficulty">From 0 on.</param>
-    public static string GainOfLowLevel(QuestObject quest, int difficulty) =>
-        string.Join(", ", GainsOf(quest.levelBonusRewardIDs.At(difficulty)));
+    public static IEnumerable<string> GainsOfLowLevel(QuestObject quest, int difficulty) =>
+        GainsOf(quest.levelBonusRewardIDs.At(difficulty));
 
     /// <summary>The goals to reach, in one line.</summary>
     public static string InShort(QuestObject quest) =>
