@@ -12,9 +12,6 @@ public sealed class MessageSheet : PaperPanel
     private const float SheetWidth = 620, TextWidth = 520, TitleRoom = 84, NoTitleRoom = 34, ButtonRoom = 108, LeastText = 72;
     private const float ButtonWidth = 176, ButtonGap = 14;
 
-    /// <summary>Seconds in which a question about a loss takes no answer.</summary>
-    private const double LossPause = 0.6;
-
     private readonly Rule rule;
     private readonly Widget? body;
     private Answer? ok, yes, no;
@@ -82,7 +79,7 @@ public sealed class MessageSheet : PaperPanel
         // The answers may stand where those of the former question stood.
         KeyFocus.Renew(Object);
         if (isLoss)
-            Pointer.Rest(LossPause);
+            Pointer.Rest(Pointer.Glance);
         else
             Pointer.Rest();
     }

@@ -32,9 +32,6 @@ public static class ServerEvents
     /// <summary>The number of levels assumed for an area whose stages state none.</summary>
     private const int LevelsWhenUnknown = 30;
 
-    /// <summary>Seconds in which a player sees that a window has come, and holds back a press that was meant for the page.</summary>
-    private const double Surprise = 0.6;
-
     private static bool isShowing;
 
     static ServerEvents() => Loop.AddReset(static () => isShowing = false);
@@ -197,7 +194,7 @@ public static class ServerEvents
     {
         // Nobody has called the window, and a press may be on its way to the page below. In a story each press counts.
         if (next.type != "cutscene")
-            Pointer.Rest(Surprise);
+            Pointer.Rest(Pointer.Glance);
         if (next.type == "questCompletion")
             yield return ShowCompletion(next.param ?? "");
         else if (next.type == RaidEnd.News)

@@ -5,13 +5,16 @@ namespace Vellmarch.Engine.Interface;
 /// <summary>Any press of the player. It ends pauses in which the game only shows something: whoever knows that need not wait.</summary>
 public static class AnyPress
 {
-    static AnyPress() => Loop.AddReset(static () => LastFrame = -1);
+    static AnyPress() => Loop.AddReset(static () => (LastFrame, LastTime) = (-1, double.NegativeInfinity));
 
     /// <summary>
     /// The frame in which the pointer or a key has last gone down, whatever else it did. Alt and its like don't count, nor the key for
     /// pictures.
     /// </summary>
     public static int LastFrame { get; private set; } = -1;
+
+    /// <summary>The real time of that frame. While a press is handled, it is still that of the one before.</summary>
+    internal static double LastTime { get; private set; } = double.NegativeInfinity;
 
     public static bool IsThere => LastFrame == Clock.Frame;
 
@@ -25,5 +28,5 @@ public static class AnyPress
             yield return null;
     }
 
-    internal static void Note() => LastFrame = Clock.Frame;
+    internal static void Note() => (LastFrame, LastTime) = (Clock.Frame, Clock.RealTime);
 }

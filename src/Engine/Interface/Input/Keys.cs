@@ -141,9 +141,6 @@ public static class Keys
     private static void GoDown(Key key)
     {
         bool repeats = !Held.Add(key);
-        // Whoever takes a picture of the window, or goes to another one, wants nothing to end.
-        if (!repeats && key is <= Key.End or >= Key.F1 and < Key.LeftShift)
-            AnyPress.Note();
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
         if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
             return;
@@ -151,6 +148,9 @@ public static class Keys
             Taken.Add(key);
         else if (!repeats)
             Went.Add(key);
+        // Whoever takes a picture of the window, or goes to another one, wants nothing to end.
+        if (!repeats && key is <= Key.End or >= Key.F1 and < Key.LeftShift)
+            AnyPress.Note();
     }
 
     private static void Reset()

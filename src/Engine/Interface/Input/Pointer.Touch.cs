@@ -15,7 +15,13 @@ public static partial class Pointer
     /// <summary>Seconds in which a hand reaches another place.</summary>
     private const double Moment = 0.35;
 
-    /// <summary>Seconds that a player needs to see what has come by itself, and in which whatever comes answers the last click.</summary>
+    /// <summary>Seconds in which a player sees what a press would do now, and holds back one that was meant for something else.</summary>
+    public const double Glance = 0.6;
+
+    /// <summary>
+    /// Seconds that a player needs to see what has come by itself, and in which whatever comes answers the last click. No rest takes longer
+    /// than the first, whoever asks for it, and no press that is lost may begin another: the game would seem to hang.
+    /// </summary>
     private const double Surprise = 1, Answer = 2;
 
     /// <summary>Seconds within which another press goes on with the last one. Whoever waits longer has seen what they press.</summary>
@@ -28,7 +34,7 @@ public static partial class Pointer
     private static Pause rest = Pause.None, restHere = Pause.None;
     private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
-    private static bool dragChecked, clickCancelled, isGoingOn, hasCounted, isSecondPress;
+    private static bool dragChecked, clickCancelled, hasCounted, isSecondPress;
 
     /// <summary>The layers that can be touched, one bit each; 0 stops all input of the interface.</summary>
     public static int Layers { get; set; } = -1;
@@ -77,19 +83,19 @@ public static partial class Pointer
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.RealTime, seconds));
+    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Left, seconds));
 
     /// <summary>
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, DoubleClick));
+    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Left, DoubleClick));
 
     /// <summary>
-    /// The same for a second in which presses there follow each other: they go on with something that has ended, such as a story, and
-    /// whoever makes them has not seen yet what lies there now. No press makes any rest longer, or the game would seem to hang.
+    /// The same for a second in which presses follow each other: they go on with something that has ended, such as a story, and whoever
+    /// makes them has not seen yet what lies there now.
     /// </summary>
-    public static void RestWhileGoingOn() => (restHere, isGoingOn) = (Pause.Of(Surprise), true);
+    public static void RestWhileGoingOn() => restHere = Pause.Of(Surprise) with { NeedsPresses = true };
 
     /// <summary>
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
@@ -102,7 +108,7 @@ public static partial class Pointer
     }
 
     /// <summary>Lets presses count again where the pointer is: they are meant for what has come, such as another story.</summary>
-    public static void GoOn() => (restHere, isGoingOn) = (Pause.None, false);
+    public static void GoOn() => restHere = Pause.None;
 
     /// <summary>Says that what covers the window next answers a click in the world.</summary>
     public static void ExpectCover() => clickedAt = Clock.RealTime;
@@ -113,6 +119,7 @@ public static partial class Pointer
     /// <summary>Passes a click to an object that lies elsewhere or behind something: one from the keyboard, or through a lesson.</summary>
     public static void Click(SceneObject thing)
     {
+        GoOn();
         clickedAt = Clock.RealTime;
         Tell<IPressed>(thing, static component => component.OnPress(true));
         Tell<IPressed>(thing, static component => component.OnPress(false));
@@ -131,13 +138,15 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        if (isGoingOn && !(IsRestingHere && Clock.RealTime - LastPress < GoesOn))
+        bool counts = !IsResting;
+        // Whoever presses something that counts knows the page.
+        if (counts)
             GoOn();
-        Pressed = IsResting ? null : Target;
-        BeganInWorld = !IsResting && !Over;
+        Pressed = counts ? Target : null;
+        BeganInWorld = counts && !Over;
         isSecondPress = hasCounted && !isSecondPress && Clock.RealTime - LastPress < DoubleClick
             && Vector2.Distance(Position, pressedAt) < SamePlace;
-        hasCounted = !IsResting;
+        hasCounted = counts;
         LastPress = Clock.RealTime;
         pressedAt = draggedTo = Position;
         dragged = null;
@@ -242,8 +251,14 @@ public static partial class Pointer
     {
         public static readonly Pause None = new(0, -1);
 
-        public bool IsOn => Clock.RealTime < Until || Clock.Frame <= Frame;
+        /// <summary>Whether it only holds while presses follow each other.</summary>
+        public bool NeedsPresses { get; init; }
 
-        public static Pause Of(double seconds) => new(Clock.RealTime + seconds, Clock.Frame + 1);
+        public bool IsOn => Clock.Frame <= Frame
+            || (Clock.RealTime < Until && !(NeedsPresses && Clock.RealTime - Clock.FrameLength - AnyPress.LastTime >= GoesOn));
+
+        public double Left => IsOn ? Until - Clock.RealTime : 0;
+
+        public static Pause Of(double seconds) => new(Clock.RealTime + Math.Min(seconds, Surprise), Clock.Frame + 1);
     }
 }

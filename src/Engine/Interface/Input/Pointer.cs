@@ -100,12 +100,12 @@ public static partial class Pointer
             {
                 case PointerChange.Press when !Down[button]:
                     Down[button] = Went[button] = true;
-                    AnyPress.Note();
                     FindOver();
                     if (told.Button == PointerButton.Main)
                         BeginPress();
                     else if (told.Button == PointerButton.Second)
                         secondPressedAt = Position;
+                    AnyPress.Note();
                     break;
                 case PointerChange.Release when Down[button]:
                     Down[button] = false;
@@ -136,7 +136,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (rest, restHere, isGoingOn, hasCounted, isSecondPress) = (Pause.None, Pause.None, false, false, false);
+        (rest, restHere, hasCounted, isSecondPress) = (Pause.None, Pause.None, false, false);
         LastPress = clickedAt = double.NegativeInfinity;
         Over = null;
         Hovered = null;

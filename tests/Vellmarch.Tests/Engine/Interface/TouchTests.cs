@@ -140,11 +140,18 @@ public class TouchTests : EngineTest
             Loop.Step(0.3f);
         }
         Assert.Equal(1, here);
-        Pointer.Click(other);
-        Loop.Step(0.1f);
+        foreach (Button pressed in (Button[])[other, other, key])
+        {
+            Pointer.Click(pressed);
+            Loop.Step(0.02f);
+        }
+        Assert.Equal((2, 2), (here, there));
+        // With few frames a second, a press arrives later than it was made.
+        Pointer.RestWhileGoingOn();
+        Loop.Step(0.45f);
         Pointer.Click(key);
-        Loop.Step(0.1f);
-        Assert.Equal((2, 1), (here, there));
+        Loop.Step(0.45f);
+        Assert.Equal(2, here);
     }
 
     /// <summary>Otherwise the game would seem to hang, and the more so the more somebody tries.</summary>
@@ -160,7 +167,7 @@ public class TouchTests : EngineTest
         Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => isHeard = true });
         Panel cover = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker() } });
         cover.Hide();
-        foreach (Action rest in (Action[])[static () => Pointer.Rest(), Pointer.RestHere, Pointer.RestWhileGoingOn, ShowAndHide])
+        foreach (Action rest in (Action[])[static () => Pointer.Rest(60), Pointer.RestHere, Pointer.RestWhileGoingOn, ShowAndHide])
         {
             PressOn(0.5f);
             rest();
@@ -198,7 +205,15 @@ public class TouchTests : EngineTest
         Loop.Step(0.1f);
         Loop.Step(0.8f);
         Pointer.RestWhileGoingOn();
-        Loop.Step(0.2f);
+        // The first frame of the page may take long: what comes with it was pressed before.
+        Pointer.Click(key);
+        Loop.Step(0.8f);
+        Assert.Equal((1, true), (here, Pointer.AreKeysResting));
+        Loop.Step(0.8f);
+        Pointer.RestWhileGoingOn();
+        Loop.Step(0.1f);
+        Loop.Step(0.1f);
+        Assert.False(Pointer.AreKeysResting);
         Pointer.Click(key);
         Loop.Step(0.1f);
         Assert.Equal(2, here);
