@@ -35,6 +35,9 @@ internal static class VictoryScene
         Tween.After(stage.View, "words", WordsAfter, stage.Hud.AnnounceVictory);
         Tween.After(stage.View, "remark", RemarkAfter, stage.Speech.Conclude);
         yield return AnyPress.OrAfter(Whole);
+        // Whoever has watched to the end expects the result, and no longer presses anything in the battle.
+        if (!AnyPress.IsThere)
+            Pointer.ExpectCover();
     }
 
     /// <summary>Lets the company turn to the camera, which comes down to those around a place, and cheer.</summary>
