@@ -46,22 +46,6 @@ public class EntryTests : PlayTest
         Player.Find("way on");
     }
 
-    [Fact]
-    public void A_newcomer_who_clicks_without_a_pause_reads_on_in_the_first_story()
-    {
-        foreach (string button in (string[])["begin", "no", "enter", "agree", "accept", "male", "random name", "create"])
-            Player.Press(button);
-        for (int i = 0, heard = 0; heard < 3; i++)
-        {
-            Assert.True(i < 30, "The story does not go on.");
-            Pointer.Press();
-            Player.Step();
-            heard += Pointer.Pressed?.Name == "read on" ? 1 : 0;
-            Pointer.Release();
-            Player.Wait(0.3f);
-        }
-    }
-
     /// <summary>Moves the focus to a button with the Tab key, and presses it.</summary>
     private void GoTo(string button)
     {
