@@ -138,10 +138,10 @@ public static partial class Pointer
 
     private static void BeginPress()
     {
-        bool counts = !IsResting;
-        // Whoever presses something that counts knows the page.
-        if (counts)
+        // Whoever presses elsewhere, or after a wait, knows the page.
+        if (!IsRestingHere)
             GoOn();
+        bool counts = !IsResting;
         Pressed = counts ? Target : null;
         BeganInWorld = counts && !Over;
         isSecondPress = hasCounted && !isSecondPress && Clock.RealTime - LastPress < DoubleClick

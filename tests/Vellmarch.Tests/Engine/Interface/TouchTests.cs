@@ -152,6 +152,15 @@ public class TouchTests : EngineTest
         Pointer.Click(key);
         Loop.Step(0.45f);
         Assert.Equal(2, here);
+        // A press elsewhere ends it even if a cover has taken that press.
+        Pointer.RestWhileGoingOn();
+        Pointer.Rest();
+        foreach (float pause in (float[])[0.4f, 0.02f])
+        {
+            Pointer.Click(other);
+            Loop.Step(pause);
+        }
+        Assert.Equal(3, there);
     }
 
     /// <summary>Otherwise the game would seem to hang, and the more so the more somebody tries.</summary>
