@@ -31,7 +31,7 @@ public static partial class Pointer
     private const float SamePlace = 24;
 
     private static Vector2 pressedAt, draggedTo;
-    private static Pause rest = Pause.None, restHere = Pause.None;
+    private static Pause rest = Pause.None, restHere = Pause.None, goingOn = Pause.None;
     private static double clickedAt = double.NegativeInfinity;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled, hasCounted, isSecondPress;
@@ -75,27 +75,34 @@ public static partial class Pointer
     /// <summary>Whether presses don't count at the moment where the pointer is.</summary>
     public static bool IsResting => rest.IsOn || IsRestingHere;
 
-    private static bool IsRestingHere => restHere.IsOn && Vector2.Distance(Position, pressedAt) < SamePlace;
+    private static bool IsRestingHere => IsPlaceResting && Vector2.Distance(Position, pressedAt) < SamePlace;
+
+    private static bool IsPlaceResting =>
+        restHere.IsOn || (goingOn.IsOn && Clock.RealTime - Clock.FrameLength - AnyPress.LastTime < GoesOn);
 
     /// <summary>The same for the keys that stand for presses. They have no place, so none counts where a page has just changed.</summary>
-    public static bool AreKeysResting => rest.IsOn || restHere.IsOn;
+    public static bool AreKeysResting => rest.IsOn || IsPlaceResting;
 
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Left, seconds));
+    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.RealTime, seconds));
 
     /// <summary>
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Left, DoubleClick));
+    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, DoubleClick));
 
     /// <summary>
-    /// The same for a second in which presses follow each other: they go on with something that has ended, such as a story, and whoever
-    /// makes them has not seen yet what lies there now.
+    /// The same for up to a second as long as presses follow each other: they go on with something that has ended, such as a story, and
+    /// whoever makes them has not seen yet what lies there now.
     /// </summary>
-    public static void RestWhileGoingOn() => restHere = Pause.Of(Surprise) with { NeedsPresses = true };
+    public static void RestWhileGoingOn()
+    {
+        RestHere();
+        goingOn = Pause.Of(Surprise);
+    }
 
     /// <summary>
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
@@ -108,7 +115,7 @@ public static partial class Pointer
     }
 
     /// <summary>Lets presses count again where the pointer is: they are meant for what has come, such as another story.</summary>
-    public static void GoOn() => restHere = Pause.None;
+    public static void GoOn() => restHere = goingOn = Pause.None;
 
     /// <summary>Says that what covers the window next answers a click in the world.</summary>
     public static void ExpectCover() => clickedAt = Clock.RealTime;
@@ -251,13 +258,7 @@ public static partial class Pointer
     {
         public static readonly Pause None = new(0, -1);
 
-        /// <summary>Whether it only holds while presses follow each other.</summary>
-        public bool NeedsPresses { get; init; }
-
-        public bool IsOn => Clock.Frame <= Frame
-            || (Clock.RealTime < Until && !(NeedsPresses && Clock.RealTime - Clock.FrameLength - AnyPress.LastTime >= GoesOn));
-
-        public double Left => IsOn ? Until - Clock.RealTime : 0;
+        public bool IsOn => Clock.RealTime < Until || Clock.Frame <= Frame;
 
         public static Pause Of(double seconds) => new(Clock.RealTime + Math.Min(seconds, Surprise), Clock.Frame + 1);
     }

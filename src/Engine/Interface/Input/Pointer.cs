@@ -136,7 +136,7 @@ public static partial class Pointer
         Array.Clear(Down);
         Position = Movement = toldPosition = Vector2.Zero;
         wantsBack = false;
-        (rest, restHere, hasCounted, isSecondPress) = (Pause.None, Pause.None, false, false);
+        (rest, restHere, goingOn, hasCounted, isSecondPress) = (Pause.None, Pause.None, Pause.None, false, false);
         LastPress = clickedAt = double.NegativeInfinity;
         Over = null;
         Hovered = null;

@@ -206,7 +206,7 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
-    public void Whoever_has_waited_for_the_page_after_a_story_is_heard_with_the_first_press()
+    public void Whoever_presses_before_the_page_after_a_story_can_be_seen_presses_nothing_on_it()
     {
         int here = 0;
         Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => here++ });
@@ -220,7 +220,24 @@ public class TouchTests : EngineTest
         Assert.Equal((1, true), (here, Pointer.AreKeysResting));
         Loop.Step(0.8f);
         Pointer.RestWhileGoingOn();
-        Loop.Step(0.1f);
+        // Nor has anybody seen it at once: a press that falls into this moment was meant for what was there before.
+        foreach (float pause in (float[])[0.2f, 0.2f])
+        {
+            Pointer.Click(key);
+            Loop.Step(pause);
+        }
+        Assert.Equal(1, here);
+    }
+
+    [Fact]
+    public void Whoever_has_seen_the_page_after_a_story_is_heard_with_the_first_press()
+    {
+        int here = 0;
+        Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => here++ });
+        Pointer.Click(key);
+        Loop.Step(0.2f);
+        Pointer.RestWhileGoingOn();
+        Loop.Step(0.8f);
         Loop.Step(0.1f);
         Assert.False(Pointer.AreKeysResting);
         Pointer.Click(key);
