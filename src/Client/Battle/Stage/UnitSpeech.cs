@@ -217,7 +217,8 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
         bubbles.Add((speaker.Unit.ID, bubble));
         bubble.FadeTo(1, Fade).InRealTime = true;
         Tween.After(bubble, "said", seconds, () => Vanish(bubble)).InRealTime = true;
-        (bubble.Above, bubble.InTheWay) = (() => [Forecast, stage.Hud.Lesson, stage.Hud.Effects], () => Vanish(bubble));
+        (bubble.Above, bubble.InTheWay) = (
+            () => [Forecast, stage.Hud.Lesson, stage.Hud.Effects, (stage.Hud as OrderHud)?.UnitEffects], () => Vanish(bubble));
         // Notices come while somebody speaks, the view moves, speakers walk, and the player wants to see where to go.
         bool isCovered = false, canOrder = stage.Input.CanOrder;
         bubble.Watched = () =>
