@@ -40,7 +40,7 @@ public sealed partial class AI
         // Walks to the goals of its side.
         new("has a goal",      null,                                          null,              null,             MoveTowardGoalVer222),
 
-        // Avoids cells where many enemies can attack together.
+        // Avoids cells that many enemies reach.
         new("is wary",         ConditionShouldSummon,                         "step aside",      "strike warily"),
         new("step aside",      ReturnTrue,                                    "call",            null,             MoveToEscapeCombo),
         new("strike warily",   null,                                          null,              null,             AttackToEscapeCombo),

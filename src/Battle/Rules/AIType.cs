@@ -16,7 +16,7 @@ public enum AIType
     HealerDefense = 4,
     SkillByHPRate = 5,
 
-    /// <summary>Avoids enemies who can attack together.</summary>
+    /// <summary>Avoids cells that many enemies reach.</summary>
     EscapeCombo = 6,
 
     /// <summary>Uses each skill as it is meant.</summary>

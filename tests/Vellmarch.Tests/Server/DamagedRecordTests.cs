@@ -132,13 +132,10 @@ public sealed class DamagedRecordTests : RealWorld
             + Json.Write((await member.Ask(new GetWar())).buildingStatusList);
     }
 
-    [Fact]
-    public async Task Whoever_leaves_a_closed_guild_stays_where_they_went_when_it_comes_back()
+    /// <summary>Closes a guild by damage, and lets its founder leave.</summary>
+    /// <returns>The record as it was.</returns>
+    private async Task<string> LeaveClosed(TestClient founder, string guildID)
     {
-        using TestClient founder = await Player(Grow), member = await Player(Grow);
-        string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
-        await member.Ask(new RequestJoinGuild { guildID = guildID });
-        await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
         const string Hall = "kind = 'GuildHall' AND owner = @0";
         string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Hall}", guildID)).Single()[0]!;
         Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Hall}", guildID));
@@ -146,6 +143,17 @@ public sealed class DamagedRecordTests : RealWorld
         await founder.Follow(Server.Address);
         Assert.Equal(LeaveGuild.ClosedGuild, await founder.Refused(new ListGuildMembers { limit = 9 }));
         await founder.Ask(new LeaveGuild());
+        return good;
+    }
+
+    [Fact]
+    public async Task Whoever_leaves_a_closed_guild_stays_where_they_went_when_it_comes_back()
+    {
+        using TestClient founder = await Player(Grow), member = await Player(Grow);
+        string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
+        await member.Ask(new RequestJoinGuild { guildID = guildID });
+        await founder.Ask(new ReplyRequestJoinGuild { targetUIDArr = [member.UID], reply = true });
+        string good = await LeaveClosed(founder, guildID);
         string second = (await founder.Ask(new CreateGuild { name = "Spoons", iconID = 2032 })).guild!.guildID!;
 
         Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = 'GuildHall'", good));
@@ -164,13 +172,7 @@ public sealed class DamagedRecordTests : RealWorld
         using TestClient founder = await Player(Grow);
         string guildID = (await founder.Ask(new CreateGuild { name = "Kettles", iconID = 2032 })).guild!.guildID!;
         Do(work => work.Find<KnightsGuildObject>(guildID)!.joinMethod = GuildDoor.Closed);
-        const string Hall = "kind = 'GuildHall' AND owner = @0";
-        string good = (string)Do(work => work.Ask($"SELECT json FROM records WHERE {Hall}", guildID)).Single()[0]!;
-        Do(work => work.Run($"UPDATE records SET json = '[5]' WHERE {Hall}", guildID));
-        await Restart();
-        await founder.Follow(Server.Address);
-        Assert.Equal(LeaveGuild.ClosedGuild, await founder.Refused(new ListGuildMembers { limit = 9 }));
-        await founder.Ask(new LeaveGuild());
+        string good = await LeaveClosed(founder, guildID);
         Do(work => work.Run("UPDATE damaged SET json = @0 WHERE kind = 'GuildHall'", good));
         await Restart();
         await founder.Follow(Server.Address);
