@@ -74,8 +74,10 @@ public class ChoicesTests
     [InlineData(Shot, "...... A..... ....x. y.....", 2, 1)]
     [InlineData(Shot, ".y.... A...x. ......", 2, 1)]
     [InlineData(Shot, "...... A...x. ...... .z.... ......", 2, 0)]
-    [InlineData(Skirmish.Blow, "...... A..... ..x... .y....", 1, 2)]
-    public void A_shot_is_taken_away_from_all_foes_if_that_is_hardly_farther_and_a_blow_from_the_nearest_cell(
+    [InlineData(Skirmish.Blow, "...... A..... ..x... .y....", 2, 1)]
+    [InlineData(Skirmish.Blow, "...... A..y.. ..x... ......", 1, 2)]
+    [InlineData(Skirmish.Blow, ".y.... A.x... ......", 1, 1)]
+    public void A_shot_is_taken_away_from_all_foes_if_that_is_hardly_farther_and_a_blow_if_it_is_no_farther(
         int skill, string map, int x, int y)
     {
         Skirmish field = new(map, Skirmish.Attack(Shot, static row => (row.type, row.range) = (Skill.Type.Archery, 3)));
