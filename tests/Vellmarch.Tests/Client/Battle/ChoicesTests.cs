@@ -74,6 +74,8 @@ public class ChoicesTests
     [InlineData(Shot, "...... A..... ....x. y.....", 2, 1)]
     [InlineData(Shot, ".y.... A...x. ......", 2, 1)]
     [InlineData(Shot, "...... A...x. ...... .z.... ......", 2, 0)]
+    [InlineData(Shot, ".y....A ..x....", 5, 1)]
+    [InlineData(Shot, "..x.... .y....A", 5, 0)]
     [InlineData(Skirmish.Blow, "...... A..... ..x... .y....", 2, 1)]
     [InlineData(Skirmish.Blow, "...... A..y.. ..x... ......", 1, 2)]
     [InlineData(Skirmish.Blow, ".y.... A.x... ......", 1, 1)]
