@@ -31,6 +31,12 @@ public static class Clock
     /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
     public static float RealDelta { get; private set; }
 
+    /// <summary>
+    /// The sum of <see cref="RealDelta"/>: seconds of real time without what stalls of the machine have taken, in which nobody has seen
+    /// anything new.
+    /// </summary>
+    public static double SeenTime { get; private set; }
+
     /// <summary>Seconds since the last frame, however long it took.</summary>
     public static float FrameLength { get; private set; }
 
@@ -57,13 +63,14 @@ public static class Clock
         RealDelta = Math.Min(seconds, LongestFrame);
         Delta = RealDelta * Scale;
         RealTime += seconds;
+        SeenTime += RealDelta;
         Time += Delta;
         Frame++;
     }
 
     internal static void Reset()
     {
-        Time = RealTime = 0;
+        Time = RealTime = SeenTime = 0;
         Delta = RealDelta = FrameLength = 0;
         Scale = 1;
         LongestFrame = float.PositiveInfinity;

@@ -86,13 +86,15 @@ public static partial class Pointer
     /// <summary>
     /// Lets no press count for a moment. What has just come, or has been uncovered, was not what the hand aimed at.
     /// </summary>
-    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.RealTime, seconds));
+    public static void Rest(double seconds = Moment) => rest = Pause.Of(Math.Max(rest.Until - Clock.SeenTime, seconds));
 
     /// <summary>
     /// The same only where the pointer has pressed last, for pages that change under it: whoever knows them by heart presses elsewhere
     /// at once.
     /// </summary>
-    public static void RestHere() => restHere = Pause.Of(Math.Max(restHere.Until - Clock.RealTime, DoubleClick));
+    public static void RestHere() => RestHere(DoubleClick);
+
+    private static void RestHere(double seconds) => restHere = Pause.Of(Math.Max(restHere.Until - Clock.SeenTime, seconds));
 
     /// <summary>
     /// The same for up to a second as long as presses follow each other: they go on with something that has ended, such as a story, and
@@ -100,7 +102,7 @@ public static partial class Pointer
     /// </summary>
     public static void RestWhileGoingOn()
     {
-        RestHere();
+        RestHere(Glance);
         goingOn = Pause.Of(Surprise);
     }
 
@@ -253,13 +255,16 @@ public static partial class Pointer
     }
 
     /// <summary>A time in which presses don't count.</summary>
-    /// <remarks>Presses that arrive with a frame were made before it was seen, however long it took.</remarks>
+    /// <remarks>
+    /// Presses that arrive with a frame were made before it was seen, however long it took. Nor does the time run out in a stall, as before
+    /// the first picture of a page.
+    /// </remarks>
     private readonly record struct Pause(double Until, int Frame)
     {
         public static readonly Pause None = new(0, -1);
 
-        public bool IsOn => Clock.RealTime < Until || Clock.Frame <= Frame;
+        public bool IsOn => Clock.SeenTime < Until || Clock.Frame <= Frame;
 
-        public static Pause Of(double seconds) => new(Clock.RealTime + Math.Min(seconds, Surprise), Clock.Frame + 1);
+        public static Pause Of(double seconds) => new(Clock.SeenTime + Math.Min(seconds, Surprise), Clock.Frame + 1);
     }
 }

@@ -227,6 +227,16 @@ public class TouchTests : EngineTest
             Loop.Step(pause);
         }
         Assert.Equal(1, here);
+
+        // In a window, the moment begins with the first picture, however long that takes.
+        Clock.LongestFrame = 0.1f;
+        Loop.Step(0.8f);
+        Pointer.RestWhileGoingOn();
+        Loop.Step(0.8f);
+        Loop.Step(0.2f);
+        Pointer.Click(key);
+        Loop.Step(0.1f);
+        Assert.Equal(1, here);
     }
 
     [Fact]
