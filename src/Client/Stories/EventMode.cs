@@ -202,8 +202,9 @@ public sealed partial class EventMode : Panel
             else if (Obey(node))
                 return;
         }
-        // Readers often press once more after the last line. Nothing behind the story must react to that.
+        // Readers often press once more after the last line. Nothing behind the story must react to that. A lesson hides little of its
+        // page, so that whoever has heard it knows what they press there next.
         if (walk.Current is null)
-            StartRoutine("play", Close(HasteTime));
+            StartRoutine("play", Close(isLesson ? 0 : HasteTime));
     }
 }

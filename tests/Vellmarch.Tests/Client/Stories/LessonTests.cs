@@ -145,6 +145,24 @@ public sealed class LessonTests : ClientTest
     }
 
     [Fact]
+    public void A_second_press_on_the_last_words_hits_nothing_and_a_second_later_the_page_is_free()
+    {
+        int presses = 0;
+        Button behind = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => presses++ });
+        Scenes.Active.Add(new EventMode(isLesson: true)).ShowCustomEvent([new EventNode { message = "This." }]);
+        player.Wait(2);
+        foreach (float pause in (float[])[0.5f, 0.5f])
+        {
+            Pointer.Click(behind);
+            player.Wait(pause);
+        }
+        Assert.Equal((false, 0), (EventMode.eventRunning, presses));
+        Pointer.Click(behind);
+        player.Step();
+        Assert.Equal(1, presses);
+    }
+
+    [Fact]
     public void A_lesson_points_at_the_page_that_was_opened_last()
     {
         UIFrameManager pages = Scenes.Active.Add(new UIFrameManager());
