@@ -68,6 +68,18 @@ public static class SkillDetails
                 string.Join('\n', lines));
     }
 
+    /// <summary>The skill of a unit that leads a legion, and what the effects mean that it gives.</summary>
+    public static GoodsDetails OfOrder(UnitDataObject? kind)
+    {
+        int order = kind?.legionSkill ?? -1;
+        IEnumerable<int> effects =
+            (ClientData.Tables.battleTables.GetPassive(order)?.GetLegionEffects(PassiveSkill.TriggerTime.UseInLegionWar) ?? [])
+            .Where(static effect => effect.effectType == PassiveSkill.Type.Buff).SelectMany(static effect => effect.param ?? []);
+        return new GoodsDetails(Caption.GetLegionSkillName(order), "", string.Join('\n', effects.Where(static buff => buff >= 0).Distinct()
+            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}")
+            .Prepend(Caption.GetLegionSkillInfo(order))));
+    }
+
     /// <summary>The natural skill of a unit, which devotion opens; null for units without one.</summary>
     public static GoodsDetails? OfNature(UnitDataObject? kind)
     {

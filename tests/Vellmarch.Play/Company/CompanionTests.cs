@@ -272,7 +272,7 @@ public class CompanionTests : PlayTest
         EnterLobby();
         ShownUnit theirs = new(ClientData.GetUnitData(Latch)!, new UnitObject { id = Latch, exp = 900, userID = "them" }, "them");
         Assert.True(UnitDetailPage.Open(theirs, [Latch]));
-        Player.Find("order");
+        Player.Find(Caption.GetLegionSkillNameByUnitID(Latch));
         Assert.DoesNotContain(new[] { "dismiss", "lock", "next" }, Player.Sees);
         Player.Press("back");
         AvatarObject look = new() { name = "Them", UID = "them", gender = 1, hairID = 2, faceID = 1, clothesID = 1 };

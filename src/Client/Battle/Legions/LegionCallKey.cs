@@ -1,5 +1,4 @@
 using Vellmarch.Client.Battle.Hud;
-using Vellmarch.Shared.Tables.Battle;
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>The key for a commander's skill. A press calls it for the next exchange; a second press cancels that.</summary>
@@ -45,7 +44,7 @@ public sealed class LegionCallKey : Slip
         });
         Parts.Add(note = new Tooltip
         {
-            Title = Caption.GetLegionSkillNameByUnitID(commander), Text = Explain(commander),
+            Title = Caption.GetLegionSkillNameByUnitID(commander), Text = SkillDetails.OfOrder(ClientData.GetUnitData(commander)).Info,
             Facts = [("Account", Caption.GetUnitName(commander)), ("Keyboard", Caption.Get("LegionBattle_callNote", $"{place + 1}"))],
         });
         face.ShowGoods(Goods.Unit(commander));
@@ -72,17 +71,6 @@ public sealed class LegionCallKey : Slip
         Alpha = isReady ? 1 : 0.9f;
         IsChosen = isCalled;
         called.SetShown(isCalled);
-    }
-
-    /// <summary>What the skill does, and what the effects mean that it gives.</summary>
-    private static string Explain(int commander)
-    {
-        PassiveSkill? skill = ClientData.Tables.battleTables.GetPassive(ClientData.GetUnitData(commander)?.legionSkill ?? -1);
-        IEnumerable<int> effects = (skill?.GetLegionEffects(PassiveSkill.TriggerTime.UseInLegionWar) ?? [])
-            .Where(static effect => effect.effectType == PassiveSkill.Type.Buff).SelectMany(static effect => effect.param ?? []);
-        return string.Join("\n", effects.Where(static buff => buff >= 0).Distinct()
-            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}")
-            .Prepend(Caption.GetLegionSkillInfoByUnitID(commander)));
     }
 
     private static Label Line(string name, Engine.Interface.Text.TextStyle style, float y) => new()

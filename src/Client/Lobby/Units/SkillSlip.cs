@@ -75,8 +75,9 @@ public sealed class SkillSlip : Slip
     public void ShowOrder(UnitDataObject kind)
     {
         this.SetShown(kind.legionSkill >= 0);
-        if (kind.legionSkill is >= 0 and int order)
-            ShowSkill(order, Caption.Get("Arms_legion"));
+        ShowTrait(
+            "BullhornVariant", Caption.GetLegionSkillName(kind.legionSkill), Caption.GetLegionSkillInfo(kind.legionSkill),
+            Caption.Get("Arms_legion"), () => SkillDetails.OfOrder(kind));
     }
 
     /// <summary>Shows the natural skill; hidden for units without one, and while it is secret.</summary>
