@@ -8,7 +8,7 @@ namespace Vellmarch.Ui.Pages;
 /// </summary>
 public sealed class StandsAlone : Component
 {
-    private readonly List<(Widget Page, float Alpha)> hidden = [];
+    private readonly List<UIFramePage> hidden = [];
     private readonly List<Camera> resting = [];
 
     protected override void OnEnabled()
@@ -16,10 +16,13 @@ public sealed class StandsAlone : Component
         UIFramePage? own = Object.Get<UIFramePage>();
         foreach (UIFramePage page in UIFrameManager.ins?.Pages ?? [])
         {
-            if (page == own || !page || !page.IsShown())
+            // A message lies before the scene and takes all presses, so it has to be seen.
+            if (page == own || !page || !page.IsShown() || page is MessagePage)
                 continue;
-            hidden.Add((page, page.Alpha));
+            // One that has only just opened would go on coming into view.
+            Tween.Stop(page, "alpha");
             page.Alpha = 0;
+            hidden.Add(page);
         }
         IEnumerable<Camera> cameras = UIFrameManager.ins?.Object.GetAllBelow<Camera>() ?? [];
         resting.AddRange(cameras.Where(static camera => camera is { Enabled: true, Target: null }));
@@ -29,10 +32,10 @@ public sealed class StandsAlone : Component
 
     protected override void OnDisabled()
     {
-        foreach ((Widget page, float alpha) in hidden)
+        foreach (UIFramePage page in hidden)
         {
             if (page)
-                page.Alpha = alpha;
+                page.Alpha = 1;
         }
         hidden.Clear();
         foreach (Camera camera in resting)
