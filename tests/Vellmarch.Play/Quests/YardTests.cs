@@ -84,6 +84,51 @@ public class YardTests : QuestRoad
     }
 
     [Fact]
+    public void What_is_used_on_a_companion_leads_to_them_and_then_back_to_its_window()
+    {
+        const int latch = 2000, smallBook = 14, doorKey = 19, tieYourLaces = 27;
+        EnterLobby(static account =>
+        {
+            account.items = [new ObjectContainer { id = smallBook, num = 1 }, new ObjectContainer { id = doorKey, num = 2 }];
+            account.skills = [new ObjectContainer { id = tieYourLaces, num = 1 }];
+        });
+        GoToYard();
+        Player.Press("icon_shop");
+        Player.Press($"item {smallBook}");
+        Choose();
+        Player.Press("most");
+        Player.Press("commit");
+        Player.WaitUntil("the book to be read", static () => ClientData.instance.GetItemNum(smallBook) == 0);
+        Player.Tap(Keys.Back);
+
+        // The list stays open as long as there are keys.
+        Player.Press($"item {doorKey}");
+        for (int i = 0; i < 2; i++)
+        {
+            Choose();
+            Player.Press("yes");
+            Player.Press("results");
+            Player.Press("welcome");
+        }
+        Player.Press("close");
+
+        Player.Press("icon_team");
+        Player.Press("skills");
+        Player.Press($"skill {tieYourLaces}");
+        Choose();
+        Player.Press("learn");
+        Player.WaitUntil("the skill", static () => ClientData.instance.GetUnit(latch)!.skill3 == tieYourLaces);
+        Player.Tap(Keys.Back);
+        Player.Find("close");
+
+        void Choose()
+        {
+            Player.Press($"unit {latch}");
+            Player.Press("act");
+        }
+    }
+
+    [Fact]
     public void In_the_hall_stand_those_who_wrote_in_the_room()
     {
         EnterLobby();

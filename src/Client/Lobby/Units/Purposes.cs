@@ -95,9 +95,10 @@ public static class Purposes
         {
             if (!isUsed)
                 return;
-            leave();
             if (ClientData.instance.GetItemNum(item) > 0)
-                SelectListPage.Open(LimitKey(item));
+                GoOn<SelectListPage>(leave, () => SelectListPage.Open(LimitKey(item)));
+            else
+                leave();
         }));
     }
 
@@ -107,11 +108,9 @@ public static class Purposes
     {
         // The player's own figure has no devotion.
         IsListed = who => way != "/devotionpage/" || !UnitDataObject.IsMyMainUnit(who.Id),
-        Act = new("Choose_booksDo", (chosen, leave) =>
-        {
-            leave();
-            UnitDetailPage.OpenGrowth(chosen[0], way);
-        }, "BookOpenVariant"),
+        Act = new(
+            "Choose_booksDo", (chosen, leave) => GoOn<UnitDetailPage>(leave, () => UnitDetailPage.OpenGrowth(chosen[0], way)),
+            "BookOpenVariant"),
     };
 
     /// <summary>Chooses a unit to learn a skill.</summary>
@@ -120,11 +119,9 @@ public static class Purposes
         Title = "Choose_learner",
         IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit
             && UnitArmsPage.FirstFreePlace(unit) >= 0,
-        Act = new("Choose_learnerDo", (chosen, leave) =>
-        {
-            leave();
-            EquipSkillPage.Open(chosen[0].Unit!, skill: skill);
-        }, "School"),
+        Act = new(
+            "Choose_learnerDo", (chosen, leave) => GoOn<EquipSkillPage>(leave, () => EquipSkillPage.Open(chosen[0].Unit!, skill: skill)),
+            "School"),
     };
 
     /// <summary>Shows the units that could use a skill or a weapon, without a choice.</summary>
@@ -154,6 +151,17 @@ public static class Purposes
         : kind == TeamKind.GuildDungeon || kind == TeamKind.GuildWar ? "/changeknightteammatepage/"
         : kind == TeamKind.Legion ? "/changelegionteammatepage/"
         : "/changeteammatepage/";
+
+    /// <summary>Leaves the list for another page. A window that waits for the list to close waits for that page instead.</summary>
+    private static void GoOn<TPage>(Action leave, Action open) where TPage : UIFramePage, new()
+    {
+        IReadOnlyList<UIFramePage> before = UIFrameManager.OpenPages;
+        leave();
+        UIFramePage[] windows = [.. UIFrameManager.OpenPages.Except(before).OfType<LobbyPanel>()];
+        if (windows.Length > 0 && UIFrameManager.GetOrAddPage<TPage>() is { } next)
+            UIFrameManager.Leave(next, windows);
+        open();
+    }
 
     private static void ReloadList() => UIFrameManager.GetPage<SelectListPage>()?.Reload();
 }
