@@ -147,6 +147,9 @@ public class YardWindowTests : PlayTest
         Player.Press("yes");
         Player.WaitUntil("the battle", static () => SceneController.ins is { Input.CanOrder: true });
         Assert.Equal(9999, SceneController.ins!.Visit.Area);
+        Player.Press("menu");
+        Player.Press("unlock");
+        Player.WaitUntilGone("quest menu");
         WinBattle();
         GoHome();
         Assert.Equal(rounds, Own<PvPStanding>().plays);

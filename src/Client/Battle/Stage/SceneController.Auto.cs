@@ -57,7 +57,10 @@ public sealed partial class SceneController
         if (!AllowsAutoPlay)
             Tell(Caption.Get("Deploy_autoNever") + ".");
         else if (Opened is null)
+        {
             (CanAutoPlay, IsAuto) = (true, true);
+            Hud.CloseMenu();
+        }
         else if (HasLunch)
             Begin();
         else if (lunches == 0)
