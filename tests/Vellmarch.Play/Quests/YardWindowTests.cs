@@ -2,6 +2,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Arena;
 using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Server.Arena;
+using Vellmarch.Server.Chat;
 using Vellmarch.Client.Lobby.Social;
 using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Server.Players;
@@ -15,6 +16,9 @@ public class YardWindowTests : PlayTest
     public void Rooms_and_friends_share_a_window()
     {
         EnterLobby();
+        // More than the window has room for. The newest stands last.
+        Server.Parts.Database.Do(static work => work.Get<ChatRoom>(ChatRoom.Name(42)).posts =
+            [.. Enumerable.Range(0, 10).Select(static number => new ChatPostObject { userID = "them", msg = $"{number}" })]);
         Open<SNSPanel>();
         Enter("change room", "42");
         Player.Find("Room 42");

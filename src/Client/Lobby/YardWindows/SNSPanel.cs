@@ -49,7 +49,12 @@ public sealed partial class SNSPanel : YardWindow
         if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
             (CurrentTargetUID, targetName) = ("", "");
         ShowList(ofFriends: false);
-        StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said => posts.Records = [.. said]));
+        StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said =>
+        {
+            posts.Records = [.. said];
+            // The newest one stands last.
+            posts.ScrollTo(posts.Records.Count - 1);
+        }));
     }
 
     private IEnumerator ReadFriends()
