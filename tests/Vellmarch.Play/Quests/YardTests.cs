@@ -145,6 +145,13 @@ public class YardTests : QuestRoad
         Player.Find("The hall, room 42");
         Player.Press(Yard.Object.GetBelow<GuildUnit>()!.Object);
         Player.Find("Whose goat is this?");
+        LobbySceneRoot hall = Yard.Object.GetBelow<LobbySceneRoot>()!;
+        Player.Press("icon_raid");
+        Player.Press("close");
+        Player.Find("icon_raid");
+        Player.Wait(1);
+        Assert.Same(hall, Yard.Object.GetBelow<LobbySceneRoot>());
+        Assert.Single(Yard.Object.GetAllBelow<GuildUnit>());
         Player.Press("icon_chat");
         Enter("change room", "43");
         Player.Press("close");

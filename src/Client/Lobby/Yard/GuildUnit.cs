@@ -12,6 +12,7 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
 
     private static readonly Vector3 Mouth = new(0, 1, 0);
 
+    private NameTag? name;
     private SpeechBubble? bubble;
 
     void IClicked.OnClick()
@@ -36,6 +37,14 @@ public sealed class GuildUnit(ChatPost post, Panel layer) : Component, IClicked
         });
     }
 
+    /// <summary>Takes them away with their name and their words.</summary>
+    public void Leave()
+    {
+        name?.Destroy();
+        bubble?.Destroy();
+        Object.Destroy();
+    }
+
     protected override void OnCreated() => layer.Children.Add(
-        new NameTag(Caption.Get("Yard_guest", $"{post.Author.Level}", post.Author.Name), Object));
+        name = new NameTag(Caption.Get("Yard_guest", $"{post.Author.Level}", post.Author.Name), Object));
 }

@@ -34,6 +34,9 @@ public sealed partial class LobbyMode : UIFramePage
 
     /// <summary>The units on the spots.</summary>
     private HashSet<int> placed = [];
+
+    /// <summary>The room whose hall is shown.</summary>
+    private int room;
     private bool isCovered;
 
     public LobbyMode()
@@ -97,7 +100,7 @@ public sealed partial class LobbyMode : UIFramePage
     /// <summary>Shows the hall, or the yard with the company.</summary>
     public void Look(bool atGuild)
     {
-        IsAtGuild = atGuild;
+        (IsAtGuild, room) = (atGuild, ClientData.instance.userData?.room ?? 0);
         place?.Destroy();
         PopupLayer.Object.DestroyChildren();
         place = Templates.Find(atGuild ? Hall : Home)!.Copy<LobbySceneRoot>(Object);
@@ -111,15 +114,17 @@ public sealed partial class LobbyMode : UIFramePage
         guildSetParent.SetShown(atGuild);
         nextStageButton.SetShown(!atGuild && nextStageButton.HasNext);
         LobbySwitchGuildButton.IsHome = !atGuild;
-        Head.Title = atGuild ? Caption.Get("Yard_hall", $"{ClientData.instance.userData?.room}") : Caption.Get("Yard_title");
+        Head.Title = atGuild ? Caption.Get("Yard_hall", $"{room}") : Caption.Get("Yard_title");
     }
 
-    /// <summary>Places the authors of the latest posts in the hall, each player once.</summary>
+    /// <summary>Places the authors of the latest posts in the hall, each player once, instead of those who stand there.</summary>
     /// <param name="posts">The posts, the newest first.</param>
     public void ShowRoom(IEnumerable<ChatPost> posts)
     {
         if (place is null || !IsAtGuild)
             return;
+        foreach (GuildUnit former in place.Object.GetAllBelow<GuildUnit>().ToArray())
+            former.Leave();
         foreach ((ChatPost post, SceneObject spot) in posts.DistinctBy(static post => post.Author.UID)
             .Zip(place.unitSpots[..^Regulars.Length]))
             LobbyPlace.Stand(post.Author.Profile, spot)?.Add(new GuildUnit(post, PopupLayer));
@@ -134,9 +139,9 @@ public sealed partial class LobbyMode : UIFramePage
         if (isCovered == wasCovered)
             return;
         FreezeScene(isCovered);
-        // The player may have moved to another room.
+        // The player may have moved to another room. In the same one, the view stays where it is.
         if (!isCovered && IsAtGuild)
-            StartRoutine("room", EnterHall());
+            StartRoutine("room", room == ClientData.instance.userData?.room ? RoomTalk.Read("", ShowLatest) : EnterHall());
     }
 
     private void LookAround()
