@@ -222,6 +222,10 @@ public sealed class RaidPlayTests : PlayTest
         Player.Find("host");
         Player.Write("search", number);
         Player.Find("Not here. Enter looks for a room's number on all hills.");
+        // Any other room is joined all the same.
+        Player.Press("join");
+        Leave();
+        Player.Press("search");
         Player.Tap(Key.Enter);
         Player.Find($"room {number}");
         // The others would wait for somebody without oil.
@@ -234,9 +238,15 @@ public sealed class RaidPlayTests : PlayTest
         Player.Press("join");
         Player.Find("place 1");
         Assert.Equal(friends, ClientData.Raids.raidCache?.roomUID);
-        Player.Press("back");
-        Player.Press("yes");
-        Player.WaitUntilGone("place 1");
+        Leave();
+
+        void Leave()
+        {
+            Player.Find("place 1");
+            Player.Press("back");
+            Player.Press("yes");
+            Player.WaitUntilGone("place 1");
+        }
     }
 
     [Fact]

@@ -212,11 +212,13 @@ public sealed class RaidSearchPage : UIFramePage
         }
     }
 
-    /// <summary>Enters the last of the listed rooms with a free place. Without one, the player can open a room.</summary>
+    /// <summary>
+    /// Enters the last room with a free place, if possible one that fits the search. Without any, the player can open a room.
+    /// </summary>
     private IEnumerator JoiningAuto()
     {
         yield return QueryRaidRoom();
-        if (raidList.List.Records.LastOrDefault(static room => !room.IsFull) is { } open)
+        if (raidList.Records.Concat(raidList.List.Records).LastOrDefault(static room => !room.IsFull) is { } open)
             yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
         else
             Message.Ask(
