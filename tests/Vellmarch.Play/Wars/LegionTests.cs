@@ -156,12 +156,31 @@ public class LegionTests : PlayTest
 
         // The week ends.
         string uid = Account.UID!;
-        ChangeAccount(static account => account.corpsOfLegion![0].isWar = false);
-        Server.Parts.Database.Do(work => work.Get<LegionState>(uid).isWar = false);
+        EndWeek();
         Player.Press("stronghold 2");
         March();
         Player.Find("to war");
         Player.WaitUntil("the legion at home", static () => !Legion.isWar);
+
+        // It ends while the player looks round the camp.
+        Player.Press("ok");
+        Player.Press("to war");
+        Player.Press("legion 0");
+        Player.Press("confirm");
+        Player.Find("march");
+        Player.Tap(Key.Escape);
+        Player.Find("to war");
+        Player.Wait(1);
+        EndWeek();
+        Player.Press("to war");
+        Player.WaitUntil("the news", () => Player.Sees("ok") || Player.Sees("march"));
+        Assert.False(Player.Sees("march"));
+
+        void EndWeek()
+        {
+            ChangeAccount(static account => account.corpsOfLegion![0].isWar = false);
+            Server.Parts.Database.Do(work => work.Get<LegionState>(uid).isWar = false);
+        }
 
         void March()
         {

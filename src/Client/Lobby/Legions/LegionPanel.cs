@@ -211,6 +211,13 @@ public sealed partial class LegionPanel : CloseUpPage
         yield return LegionWar.Start(legions, status => war = status, isAwaited: true);
         if (war is null || ClientData.Legion.legionStatus is not { } known)
             yield break;
+        if (ClientData.instance.userData?.corpsOfLegion?.Exists(static legion => legion.isWar) != true)
+        {
+            // The week has ended while the camp was open.
+            LegionWarPanel.TellEnd();
+            OpenCamp();
+            yield break;
+        }
         known.isWar = true;
         RefreshStatus();
         ClientData.Legion.warStatus = war;
