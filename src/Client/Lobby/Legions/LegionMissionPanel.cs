@@ -85,7 +85,7 @@ public sealed class LegionMissionPanel : LacquerPanel
     }
 
     /// <summary>Lets the player choose a legion for a fight. Without enough points it offers to restore some first.</summary>
-    private static void StartMission(LegionMissionDataObject mission)
+    private void StartMission(LegionMissionDataObject mission)
     {
         if (ClientData.Legion.legionStatus?.legionPoint < LegionOrders.PointsOfMarch)
             LegionPointItemPanel.Open(LegionOrders.PointsOfMarch);
@@ -97,11 +97,15 @@ public sealed class LegionMissionPanel : LacquerPanel
             });
     }
 
-    private static void Go(LegionMissionDataObject mission, int legion)
+    private void Go(LegionMissionDataObject mission, int legion) =>
+        CoroutineHub.GetInstance().StartOnce(nameof(Marches), GoOrLookAgain(mission, legion));
+
+    /// <summary>Goes into a fight. After a refusal it may be gone, so the list is fetched anew.</summary>
+    private IEnumerator GoOrLookAgain(LegionMissionDataObject mission, int legion)
     {
         LegionStage stage = new(mission.type, legion, mission.id, mission.enemyAvatarData?.UID);
-        CoroutineHub.GetInstance().StartOnce(nameof(Marches), Marches.Go(
-            stage, mission.areaID, mission.questID,
-            mission.type == LegionMissionType.Drill ? LegionPanel.DrillTab : LegionPanel.MissionTab));
+        yield return Marches.Go(stage, mission.areaID, mission.questID, IsDrill ? LegionPanel.DrillTab : LegionPanel.MissionTab);
+        if (this.IsShown())
+            StartRoutine("list", GetLegionMissionData());
     }
 }
