@@ -52,6 +52,12 @@ public class CraftTests : PlayTest
         Player.WaitUntil("the question", () => Player.TextOf("text").Contains(Caption.Get("Furnace_askLess", "1,500")));
         Player.Press("no");
         Player.WaitUntilGone("no");
+        // Somebody works on the sword that lies in the furnace.
+        Give(static account => account.weapons![0].reform = [0]);
+        Player.Press("light");
+        Player.WaitUntil("the sword's name", () => Player.TextOf("text").Contains(Caption.Get($"Weapon_{Sword}")));
+        Player.Press("no");
+        Player.WaitUntilGone("no");
         Player.Press($"weapon {Sword}");
         Player.Press("light");
         Player.Find("yes");

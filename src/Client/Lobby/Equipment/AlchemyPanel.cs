@@ -83,14 +83,17 @@ public sealed partial class AlchemyPanel : SectionPage
     private int PlaceOf(Thing thing) =>
         materials.FindIndex(material => (material.Kind, material.Id, material.Weapon?.uuid) == (thing.Kind, thing.Id, thing.Weapon?.uuid));
 
-    /// <summary>Removes things no longer owned in that number: a player who melted seven of ten wants to keep three.</summary>
+    /// <summary>
+    /// Removes things no longer owned in that number: a player who melted seven of ten wants to keep three. The others are shown as they
+    /// are now.
+    /// </summary>
     private void Renew()
     {
         List<Thing> owned = [.. Owned(Skills), .. Owned(Items), .. Owned(Weapons)];
         List<Thing> former = [.. materials];
         materials.Clear();
-        materials.AddRange(former.Where(thing => owned.Exists(other =>
-            (other.Kind, other.Id, other.Weapon?.uuid) == (thing.Kind, thing.Id, thing.Weapon?.uuid) && other.Amount >= thing.Amount)));
+        materials.AddRange(former.Select(thing =>
+            owned.Find(other => other.IsSame(thing) && other.Amount >= thing.Amount)?.Times(thing.Amount)).OfType<Thing>());
         candidates.List.InPlace(List);
         Recount();
     }
