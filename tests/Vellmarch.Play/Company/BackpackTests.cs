@@ -157,6 +157,17 @@ public class BackpackTests : PlayTest
     }
 
     [Fact]
+    public void The_first_stored_weapon_takes_the_place_of_those_in_use()
+    {
+        OpenArmory(static account => account.weapons = []);
+        Player.Find("main");
+        Player.Press("tab Bag_items");
+        Give(static account => account.weapons = [Forge(Axe, level: 1)]);
+        Player.Press("tab Bag_weapons");
+        Player.Find($"weapon {Axe}");
+    }
+
+    [Fact]
     public void Whoever_comes_back_from_work_on_a_weapon_finds_the_list_where_they_left_it()
     {
         OpenArmory(static account => account.weapons = [.. Enumerable.Range(0, 60)

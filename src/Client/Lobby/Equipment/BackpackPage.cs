@@ -12,6 +12,9 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     /// <summary>Whether the list shows things in use instead of stored ones: weapons that units carry, jewels in their sockets.</summary>
     private bool showsUsed;
 
+    /// <summary>Whether it does so by itself, since there were no others.</summary>
+    private bool hasNoOthers;
+
     public override string URL => url;
 
     private enum BagMode
@@ -35,8 +38,9 @@ public sealed partial class BackpackPage(string url) : UIFramePage
         // Whoever comes back from work on a thing finds the list where they left it.
         things.List.InPlace(ShowFirstKind);
         // New players have no stored weapons yet, but their units carry some.
-        if (things.Records.Count == 0 && bagMode == BagMode.WEAPON && !showsUsed && Armory.Weapons.Any())
-            Show(areUsed: true);
+        bool areAllUsed = bagMode == BagMode.WEAPON && Armory.Weapons.Any() && Armory.Weapons.All(static weapon => weapon.Bearer >= 0);
+        if (areAllUsed ? !showsUsed : hasNoOthers)
+            Show(areUsed: hasNoOthers = areAllUsed);
     }
 
     /// <summary>Whether an address such as "/backpackitempage/#12#34" excludes a thing, since it names others.</summary>
@@ -63,7 +67,11 @@ public sealed partial class BackpackPage(string url) : UIFramePage
             kinds.ChooseFilled(Kind, kind => Entries(kind).Count > 0);
     }
 
-    private void SwitchUsed() => Show(!showsUsed);
+    private void SwitchUsed()
+    {
+        hasNoOthers = false;
+        Show(!showsUsed);
+    }
 
     private void Show(bool areUsed)
     {
