@@ -9,6 +9,9 @@ public static class Clock
     /// <summary>When nothing has moved for more seconds, the machine has slept.</summary>
     private const float LongestPause = 5;
 
+    /// <summary>Seconds that the frame before the last one took.</summary>
+    private static float lengthBefore;
+
     private static DateTimeOffset start = DateTimeOffset.Now;
 
     /// <summary>
@@ -31,10 +34,7 @@ public static class Clock
     /// <summary>Seconds of real time by which things move in this frame, whatever the speed of the game.</summary>
     public static float RealDelta { get; private set; }
 
-    /// <summary>
-    /// The sum of <see cref="RealDelta"/>: seconds of real time without what stalls of the machine have taken, in which nobody has seen
-    /// anything new.
-    /// </summary>
+    /// <summary>Seconds of real time without what stalls of the machine have taken, in which nobody has seen anything new.</summary>
     public static double SeenTime { get; private set; }
 
     /// <summary>Seconds since the last frame, however long it took.</summary>
@@ -59,11 +59,13 @@ public static class Clock
 
     internal static void Advance(float seconds)
     {
-        FrameLength = seconds;
+        // Two stalls may follow each other, as when a page is made and then drawn.
+        float usual = Math.Min(FrameLength, lengthBefore);
+        (lengthBefore, FrameLength) = (FrameLength, seconds);
         RealDelta = Math.Min(seconds, LongestFrame);
         Delta = RealDelta * Scale;
         RealTime += seconds;
-        SeenTime += RealDelta;
+        SeenTime += seconds > Math.Max(LongestFrame, 3 * usual) ? RealDelta : seconds;
         Time += Delta;
         Frame++;
     }
@@ -71,7 +73,7 @@ public static class Clock
     internal static void Reset()
     {
         Time = RealTime = SeenTime = 0;
-        Delta = RealDelta = FrameLength = 0;
+        Delta = RealDelta = FrameLength = lengthBefore = 0;
         Scale = 1;
         LongestFrame = float.PositiveInfinity;
         Frame = 0;

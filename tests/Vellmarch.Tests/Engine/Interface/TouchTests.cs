@@ -165,13 +165,15 @@ public class TouchTests : EngineTest
 
     /// <summary>Otherwise the game would seem to hang, and the more so the more somebody tries.</summary>
     [Theory]
-    [InlineData(0.1f)]
-    [InlineData(0.25f)]
-    [InlineData(0.4f)]
-    [InlineData(0.6f)]
-    public void However_often_somebody_presses_what_they_see_it_answers_after_a_second(float pause)
+    [InlineData(0.1f, 0.02f)]
+    [InlineData(0.25f, 0.02f)]
+    [InlineData(0.4f, 0.02f)]
+    [InlineData(0.6f, 0.02f)]
+    [InlineData(0.1f, 0.2f)]
+    [InlineData(0.1f, 0.5f)]
+    public void However_often_somebody_presses_what_they_see_it_answers_after_a_second(float pause, float frame)
     {
-        const float Frame = 0.02f;
+        Clock.LongestFrame = 0.1f;
         bool isHeard = false;
         Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => isHeard = true });
         Panel cover = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker() } });
@@ -181,7 +183,7 @@ public class TouchTests : EngineTest
             PressOn(0.5f);
             rest();
             isHeard = false;
-            PressOn(1 + pause + 2 * Frame);
+            PressOn(1 + pause + 2 * frame);
             Assert.True(isHeard);
         }
 
@@ -193,14 +195,14 @@ public class TouchTests : EngineTest
 
         void PressOn(float seconds)
         {
-            for (float passed = 0, next = 0; passed < seconds; passed += Frame)
+            for (float passed = 0, next = 0; passed < seconds; passed += frame)
             {
                 if (passed >= next)
                 {
                     Pointer.Click(key);
                     next += pause;
                 }
-                Loop.Step(Frame);
+                Loop.Step(frame);
             }
         }
     }
