@@ -141,7 +141,7 @@ public sealed class Choices
         List<Unit> foes = battle.Units.FindAll(other => other.HP > 0 && !other.IsFriendly(user));
         List<Point> cells = [];
         foreach (Point from in reach.Append(standing).OrderBy(cell => cell != standing).ThenBy(Cost).ThenBy(IsHarmful)
-            .ThenByDescending(Safety).ThenByDescending(WayToAll))
+            .ThenByDescending(Safety).ThenBy(FoesBeside).ThenByDescending(WayToAll))
         {
             LightAims(user, from, skill, cells);
             foreach (Point cell in cells)
@@ -159,6 +159,9 @@ public sealed class Choices
 
         // How far the nearest foe is: a shot needs none beside it.
         int Safety(Point cell) => foes.Select(foe => foe.DistanceTo(foe.gridPos, cell)).DefaultIfEmpty().Min();
+
+        // A blow needs no other one there.
+        int FoesBeside(Point cell) => foes.Count(foe => foe.DistanceTo(foe.gridPos, cell) == 1);
 
         // The farther the others are, the fewer of them get at the unit.
         int WayToAll(Point cell) => foes.Sum(foe => foe.DistanceTo(foe.gridPos, cell));

@@ -77,7 +77,7 @@ public class ChoicesTests
     [InlineData(Shot, ".y....A ..x....", 5, 1)]
     [InlineData(Shot, "..x.... .y....A", 5, 0)]
     [InlineData(Skirmish.Blow, "...... A..... ..x... .y....", 2, 1)]
-    [InlineData(Skirmish.Blow, "...... A..y.. ..x... ......", 1, 2)]
+    [InlineData(Skirmish.Blow, "...... A..y.. ..x... ...... yy....", 1, 2)]
     [InlineData(Skirmish.Blow, ".y.... A.x... ......", 1, 1)]
     public void A_shot_is_taken_away_from_all_foes_if_that_is_hardly_farther_and_a_blow_if_it_is_no_farther(
         int skill, string map, int x, int y)
