@@ -82,7 +82,7 @@ public sealed partial class ActionCutscene
         string effect = exchange?.Action is { } act ? act.Skill.GetTargetFX(act.Acted.Level) : "";
         if (FX.Spark(effect, stage.Field.PlaceOf(entered.Cell)) is { } light)
         {
-            FXCallback callback = light.Add(new FXCallback());
+            FXCallback callback = light.GetOrAdd<FXCallback>();
             yield return Wait.Until("somebody who was called", () => !callback || callback.IsHit, callback.LimitTime);
         }
         stage.Appear(entered)?.Arrive();

@@ -74,7 +74,7 @@ internal sealed class Delivery(SceneController stage)
         {
             SceneObject? made = FX.Spark(effect, stage.Field.PlaceOf(cell));
             if (act.IsRaining && stage.FigureAt(cell) is { } figure && !act.OnTheWay.ContainsKey(figure.Unit.ID) && made is not null)
-                act.OnTheWay[figure.Unit.ID] = made.Add(new FXCallback());
+                act.OnTheWay[figure.Unit.ID] = made.GetOrAdd<FXCallback>();
             yield return Wait.Seconds(BetweenTargets);
         }
         act.IsRaining = false;
