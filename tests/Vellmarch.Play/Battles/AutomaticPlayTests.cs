@@ -35,6 +35,28 @@ public class AutomaticPlayTests : PlayTest
     }
 
     [Fact]
+    public void A_lunch_that_is_opened_on_the_way_says_nothing_of_later_battles()
+    {
+        EnterLobby(static account => account.items!.Add(new ObjectContainer { id = Lunch, num = 1 }));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
+        SceneController first = Stage;
+        Player.Tap(Key.R);
+        Player.Press("yes");
+        while (SceneController.ins == first)
+        {
+            WeakenFoes(first);
+            Player.Wait(0.1f);
+        }
+        Player.WaitUntil("the company's own order", static () => SceneController.ins?.Battle.stageCommands.Count > 0);
+        foreach (bool isAuto in (bool[])[false, true])
+        {
+            Player.Tap(Key.R);
+            Assert.Equal((isAuto, false), (Stage.IsAuto, AutoPlayChoice.Plays));
+        }
+    }
+
+    [Fact]
     public void In_a_stage_that_plays_itself_the_menu_shows_what_the_company_does()
     {
         EnterLobby();

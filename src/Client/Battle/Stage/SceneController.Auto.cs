@@ -85,7 +85,7 @@ public sealed partial class SceneController
     {
         if (Battle.quest.isAutoPlay)
             (CanAutoPlay, IsAuto) = (true, true);
-        else if (!CanAutoPlay && Visit.PlaysItself && AllowsAutoPlay && Opened is not null
+        else if (!CanAutoPlay && (Visit.PlaysItself || Visit.PlaysOn) && AllowsAutoPlay && Opened is not null
             && (HasLunch || ClientData.instance.GetItemNum(ItemDataObject.AutoPlay) > 0))
             yield return AutoPlayRequest();
     }

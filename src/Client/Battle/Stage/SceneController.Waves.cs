@@ -11,7 +11,10 @@ public sealed partial class SceneController
 
     internal IEnumerator GoToNextWave(StageCache next, BattleGains gains)
     {
-        Visit = AfterWave(Visit, Battle, next) with { WaveGains = gains.ToLoot(), PlaysItself = IsAuto };
+        Visit = AfterWave(Visit, Battle, next) with
+        {
+            WaveGains = gains.ToLoot(), PlaysItself = Visit.PlaysItself && IsAuto, PlaysOn = IsAuto,
+        };
         ClientData.instance.stageCache = next;
         Save();
         yield return ClearEvent();

@@ -25,6 +25,9 @@ public sealed record StageVisit(StageKind Kind, int Area, int Stage, int Difficu
     /// </summary>
     public bool PlaysItself { get; init; }
 
+    /// <summary>Whether the computer has led the company through the last wave, and goes on.</summary>
+    public bool PlaysOn { get; init; }
+
     /// <summary>The action points that the player has been shown; null where no page names them.</summary>
     [JsonIgnore]
     public int? Price { get; init; }
