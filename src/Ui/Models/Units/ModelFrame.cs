@@ -37,10 +37,8 @@ public sealed class ModelFrame : Widget
     {
         base.OnEnabled();
         if (!viewer)
-        {
             viewer = new ModelViewer { Parent = Object };
-            viewer.SetupCamera(this);
-        }
+        viewer.SetupCamera(this);
         viewer.SetVisibility(true);
         ShowModel();
     }

@@ -10,21 +10,24 @@ public sealed partial class ModelViewer
     /// <summary>How many times larger than fitting the model is seen, and from how many degrees further above.</summary>
     private (float Larger, float Tilt) view = (1, 0);
 
+    private Window? window;
+
     /// <summary>The size of the shown model.</summary>
     private Extent Extent { get; set; }
 
-    /// <summary>Makes the viewer fill a widget.</summary>
+    /// <summary>Makes the viewer fill a widget, as finely as the game's window shows it now.</summary>
     public void SetupCamera(Widget? frame)
     {
         if (frame is null)
             return;
+        if (window is null)
+            frame.Children.Add(window = new Window(Maker.Get<MyUnitNoAnim>()!) { Name = "model", Size = frame.Size, Touchable = true });
         // Drawn larger than it is shown, it gets smooth edges. Without a graphics card, half of these pixels must do.
         float fineness = Screen.Scale * (QualityGuide.DrawsOnProcessor ? 1.4f : 2);
-        camera.Target = new Texture("viewer", (int)(frame.Width * fineness), (int)(frame.Height * fineness));
-        frame.Children.Add(new Window(Maker.Get<MyUnitNoAnim>()!)
-        {
-            Name = "model", Texture = camera.Target, Size = frame.Size, Touchable = true,
-        });
+        (int width, int height) = ((int)(window.Width * fineness), (int)(window.Height * fineness));
+        if (camera.Target is { } picture && (picture.Width, picture.Height) == (width, height))
+            return;
+        window.Texture = camera.Target = new Texture("viewer", width, height);
         LookAtModel();
     }
 
