@@ -1,3 +1,4 @@
+using Vellmarch.Shared.Rules;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -119,6 +120,8 @@ public sealed partial class ContentCheck
             NeedsCaption(weapons.Name(weapon), $"Weapon_{weapon.id}");
             int[] taught = [weapon.skill_1, weapon.skill_2, weapon.skill_3, weapon.skill_4, weapon.skill_5];
             skills.Needs(weapons.Name(weapon), "skill", taught, least: 1);
+            int[] prices = [.. Enumerable.Range(0, WeaponWork.MostReforms).Select(weapon.GetForgeCost), weapon.replace_cost];
+            costs.Needs(weapons.Name(weapon), "price", prices, least: 1);
         }
         foreach (JewelryDataObject jewel in Read<JewelryDataObject[]>("StaticData/Jewelry.txt") ?? [])
         {

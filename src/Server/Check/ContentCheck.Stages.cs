@@ -64,6 +64,7 @@ public sealed partial class ContentCheck
         stages.Needs(who, "stage after it", stage.nextPointID, least: 1);
         foreach (int[]? given in new[] { stage.firstRewards, stage.turnBonusRewardIDs, stage.levelBonusRewardIDs })
             rewards.Needs(who, "reward", given, least: 1);
+        costs.Needs(who, "price", stage.weaponConsumeID, least: 1);
         if (stage.map?.Length != stage.width * stage.height)
             faults.Add($"{who}: a map of {stage.width} x {stage.height} has {stage.map?.Length ?? 0} cells");
         if (stage is { nameOR: null or "", name.Length: > 0 })

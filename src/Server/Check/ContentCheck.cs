@@ -34,6 +34,7 @@ public sealed partial class ContentCheck
     private readonly Table<UnitDataObject> units;
     private readonly Table<ItemDataObject> items;
     private readonly Table<WeaponDesignData> weapons;
+    private readonly Table<WeaponCostDesignData> costs;
 
     private ContentCheck(string folder)
     {
@@ -47,6 +48,7 @@ public sealed partial class ContentCheck
         units = Rows<UnitDataObject>("Unit.txt", static row => row.id);
         items = Rows<ItemDataObject>("Item.txt", static row => row.id);
         weapons = Rows<WeaponDesignData>("Weapon_C.json", static row => row.id);
+        costs = Rows<WeaponCostDesignData>("WeaponConsume_C.json", static row => row.id);
     }
 
     /// <returns>The errors, one per line.</returns>

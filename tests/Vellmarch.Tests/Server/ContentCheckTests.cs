@@ -21,6 +21,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/Skill.txt", """[{"id":1},{"id":1}]""", "Skill.txt: 1 stands there 2 times")]
     [InlineData("StaticData/Skill.txt", """[{"id":1,"buffIDs":[-7]}]""", "Skill.txt 1: buff 7 is not in Buff.txt")]
     [InlineData("StaticData/Unit.txt", """[{"id":9,"passiveSkill":3}]""", "Unit.txt 9: passive skill 3 is not in PassiveSkill.txt")]
+    [InlineData("StaticData/Weapon_C.json", """[{"id":3,"forge_cost_5":7}]""", "Weapon_C.json 3: price 7 is not in WeaponConsume_C.json")]
     [InlineData("StaticData/Unit.txt", """[{"id":9}]""", "Unit.txt 9 has no caption 'unit_9'")]
     [InlineData("StaticData/Unit.txt", """[{"id":9,"order":1,"origID":8}]""", "Unit.txt 9 counts as unit 8")]
     [InlineData("StaticData/QuestData/4.txt", """[{"id":2,"width":2,"height":2,"map":[1],"enemys":[{"id":77,"x":5}]}]""", "unit 77 is not in Unit.txt")]
