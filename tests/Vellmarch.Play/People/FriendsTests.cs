@@ -62,7 +62,7 @@ public class FriendsTests : PlayTest
         EnterLobby();
         string second = ClientData.instance.userData!.UID!;
         OpenFolk("find");
-        Player.Write("number", number);
+        Player.Write("number", Caption.Get("CopyUserIDResult", number));
         Player.Press("search");
         Player.Press($"player {first}");
         Player.Press("visit");
@@ -133,7 +133,7 @@ public class FriendsTests : PlayTest
         string first = ClientData.instance.userData!.UID!;
         OpenFolk("find");
         Player.Press(Player.Find("your code").Object.FindBelow("copy")!.Get<Button>()!);
-        string code = Keys.Clipboard.Get().Split(' ')[^1];
+        string code = Keys.Clipboard.Get();
         PlayAs("second");
         EnterLobby(invitation: code);
         Assert.Contains(first, ClientData.instance.userData!.friends!);

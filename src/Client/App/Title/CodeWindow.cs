@@ -6,7 +6,7 @@ public sealed class CodeWindow : Panel
     private const float FromMiddle = 112, ButtonHeight = -106;
 
     /// <param name="title">The key of the caption, like the hint.</param>
-    /// <param name="limit">The greatest length of a code.</param>
+    /// <param name="limit">The greatest length of a code, or of the sentence in which friends send it.</param>
     /// <param name="back">What Escape does; by default the same as the key that refuses.</param>
     public CodeWindow(string title, string hint, int limit, PaperButton refuse, GoldButton confirm, Action? back = null)
     {

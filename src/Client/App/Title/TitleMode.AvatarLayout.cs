@@ -85,7 +85,7 @@ public sealed partial class TitleMode
         });
         Children.Add(styleList = new StyleList { Position = new Vector2(376, 0), Sheet = CharGenUI, TryOn = ShowLook });
         Children.Add(invitePanel = new CodeWindow(
-            "InviteCode_title", "InviteCode_msg", limit: 20,
+            "InviteCode_title", "InviteCode_msg", limit: 100,
             new PaperButton { Name = "no code", Caption = "InviteCode_none", Clicked = OnClickInviteCodeCancel },
             new GoldButton { Name = "use code", Caption = "Confirm", Clicked = OnClickInviteCodeOK }, back: BackToSheet)
         {

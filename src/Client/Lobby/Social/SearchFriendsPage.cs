@@ -59,7 +59,7 @@ public sealed class SearchFriendsPage : PlayerListPage
         yield return searchFirendInput = new InputField
         {
             Name = "number", Icon = "Magnify", Hint = Label.TextOf("Social_numberHint") ?? "", Width = FieldWidth, Height = Measures.Touch,
-            CharacterLimit = 20, Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0),
+            CharacterLimit = 100, Position = new Vector2(End - KeyWidth - Measures.Gap - FieldWidth / 2, 0),
             Submitted = _ => SearchFriends(),
         };
         yield return new TealButton
