@@ -126,6 +126,14 @@ public sealed class RoomConnection : IRoomConnection
         Loop.Post(() => Hear(RoomWords.Lost, null));
     }
 
+    /// <summary>Forgets the connection and all who listen to it. The room takes it for lost, as when a game is closed.</summary>
+    internal void Forget()
+    {
+        list.Clear();
+        lost.Clear();
+        (line, isConnected) = (null, false);
+    }
+
     public void AddAction(string action, Action<SocketResponse> callback) => list.Add(new ActionObject(action, callback));
 
     public void RemoveAction(string action, Action<SocketResponse> callback)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vellmarch.Engine;
 using Vellmarch.Shared.Wire;
 
 namespace Vellmarch.Session.Net;
@@ -11,6 +12,8 @@ public static class SocketUtil
     public const int BadAnswerError = 10002;
     public const int NoMemberError = 10003;
     public const int DisconnectedError = 10004;
+
+    static SocketUtil() => Loop.AddReset(Current.Forget);
 
     /// <summary>The outcome of a call, a connection or a pushed event; 0 is good.</summary>
     public sealed class SocketResponse
