@@ -1,10 +1,13 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
+using Vellmarch.Skin.Land;
 using Vellmarch.Skin.Widgets;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
+using Vellmarch.Engine.World;
 using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 
@@ -64,6 +67,27 @@ public sealed class WorkshopTests : PlayTest
             .GetAllBelow<IconLabel>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
         Assert.Equal(2, StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map"]![0]!.GetValue<int>());
         Assert.Equal("7\nan old battle", SavedBattle.Read());
+    }
+
+    [Fact]
+    public void A_click_finds_the_ground_where_it_is_now()
+    {
+        Enter("/stagepreview/1/1");
+        Player.Find("try it");
+        foreach (Key key in (Key[])[Key.Right, Key.Right, Key.Up, Key.U, Key.U, Key.Up])
+        {
+            Player.Tap(key);
+            Player.Wait(0.1f);
+        }
+        Player.Find("Cell 1, 2");
+        // Its top, now that it has been raised twice.
+        Camera eye = Camera.All.First(static camera => camera.Target is null);
+        Pointer.MoveTo(WorldAnchor.ToInterface(eye, new Vector3(1, 4 * MapPlan.Step, 1)));
+        Player.Step();
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Find("Cell 1, 1");
     }
 
     [Fact]

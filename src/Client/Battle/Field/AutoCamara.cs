@@ -27,8 +27,8 @@ public sealed class AutoCamara : Component
     /// <summary>How far the view may go around them to see their faces and no hill, in degrees.</summary>
     private static readonly float[] Sides = [25, -25, 65, -65, 115, -115, 155, -155];
 
-    private readonly Battlefield field;
     private readonly Camera camera;
+    private Battlefield field;
 
     /// <summary>The square of the distance from which a press is a drag and not a click.</summary>
     private readonly float panSqrThreshold = InputConfig.Read(ClientData.Tables.inputConfig?.panningThres, 36);
@@ -81,6 +81,9 @@ public sealed class AutoCamara : Component
     public UnitFigure? UnitUnderPointer(IEnumerable<UnitFigure> figures) =>
         figures.Where(figure => figure.IsAt(Pointer.Position, camera))
             .MinBy(figure => WorldAnchor.ToInterface(camera, figure.Object.Position).Y);
+
+    /// <summary>Goes on over a field whose ground has been changed.</summary>
+    public void GoOnOver(Battlefield changed) => (field, camera.Light) = (changed, changed.Plan.Region.Light);
 
     /// <summary>Shows the whole field between the bars, or the middle of one that is too large.</summary>
     public void ShowAll(bool imm)

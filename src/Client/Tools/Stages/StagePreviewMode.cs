@@ -188,6 +188,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
             eye.ShowAll(imm: true);
             ruler.Measure(quest.width, quest.height);
         }
+        else
+        {
+            eye.GoOnOver(field);
+        }
         if (!hidesThings)
             ShowPeople(quest);
         marks.Resize(quest.width, quest.height);
