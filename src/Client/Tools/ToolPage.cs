@@ -71,10 +71,11 @@ public abstract class ToolPage : UIFramePage, IHasShortcuts
     /// <summary>Asks before changes are lost.</summary>
     protected override void LeaveFor(Action go)
     {
-        if (IsChanged)
-            Message.AskLoss(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), () => go());
-        else
+        if (!IsChanged)
             go();
+        // While a stage is tried, there are no pages that could ask. What the battle asks comes first.
+        else if (MessageBox.instance is { showing: false } box && box)
+            box.ShowLoss(Caption.Get(TitleCaption), Caption.Get("Tools_askLeave"), go);
     }
 
     /// <summary>The names of the assets directly in a folder.</summary>

@@ -60,6 +60,9 @@ public sealed class WorkshopTests : PlayTest
         Player.WaitUntil("the battle", static () => SceneController.ins is { Battle: not null });
         Assert.Equal(2, SceneController.ins!.Battle.quest.map![0]);
         Assert.NotEmpty(SceneController.ins.Battle.Units);
+        Loop.Closing();
+        Player.Press("no");
+        Assert.False(Loop.QuitAsked);
         SceneController.ins.Ending.Retreat();
         Player.Find("Tools_save");
         Player.Press("Tools_save");
