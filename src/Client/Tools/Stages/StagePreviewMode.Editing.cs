@@ -25,7 +25,7 @@ public sealed partial class StagePreviewMode
             new(Key.Up, "", "", () => Move(0, 1)), new(Key.Down, "", "", () => Move(0, -1)),
             new(Key.Right, "", "", () => Move(1, 0)), new(Key.Left, "", "", () => Move(-1, 0)),
             new(Key.LeftShift, "", "", () => modes.Choose((mode + 1) % Modes)),
-            new(Key.O, "O", "Tools_seeThings", ShowOrHideThings),
+            new(Key.O, "O", "Tools_seeThings", ShowOrHideThings), new(Key.T, "T", "Tools_turnView", TurnView),
             new(Key.Z, "Z", "Tools_undo", Undo, NeedsControl: true), new(Key.Y, "Y", "Tools_redo", Redo, NeedsControl: true),
             new(Key.S, "S", "Tools_save", Save, NeedsControl: true),
         ];
@@ -177,6 +177,8 @@ public sealed partial class StagePreviewMode
         hidesThings = !hidesThings;
         ShowLand(isNew: false);
     }
+
+    private void TurnView() => eye?.Tumble(1);
 
     private void Undo() => Step(draft.CanUndo, draft.Undo);
 

@@ -40,7 +40,7 @@ public sealed partial class StagePreviewMode
         AddKeys(
             BarKey("Tools_open", "FolderOpen", clicked: AskForStage), BarKey("Tools_undo", "Undo", "Ctrl Z", Undo),
             BarKey("Tools_redo", "Redo", "Ctrl Y", Redo), BarKey("Tools_seeThings", "Eye", "O", ShowOrHideThings),
-            BarKey("Tools_save", "ContentSave", "Ctrl S", Save),
+            BarKey("Tools_turnView", "Rotate3dVariant", "T", TurnView), BarKey("Tools_save", "ContentSave", "Ctrl S", Save),
             new GoldButton
             {
                 Name = "try it", Caption = "Tools_try", Icon = "Play", Width = MainWidth, Height = Measures.Touch, Clicked = Try,
