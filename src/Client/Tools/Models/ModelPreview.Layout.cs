@@ -62,7 +62,11 @@ public sealed partial class ModelPreview
         base.Build();
         Head.Back = Leave;
         AddKeys(
-            BarKey("Tools_front", "Restore", clicked: movement.ResetCameraPosition),
+            BarKey("Tools_front", "Restore", clicked: () =>
+            {
+                FaceViewer();
+                movement.ResetCameraPosition();
+            }),
             BarKey("Tools_plain", "ImageFilterBlackWhite", "G", ChangeGround),
             new TealButton
             {

@@ -64,12 +64,14 @@ public sealed partial class ModelPreview : ToolPage
         number.Value = $"{unit.id}";
         units.Records = all;
         units.ScrollTo(all.IndexOf(unit));
-        // A mount hides its rider from in front.
-        viewer.Maker.LocalEulerAngles = new Vector3(0, root.HorseModel ? ToTheSide : Ahead, 0);
+        FaceViewer();
         viewer.SetVisibility(true);
         MixLike(unit);
         ShowParts();
     }
+
+    /// <summary>Turns the model to the front; a rider a little to the side, since the mount would hide them.</summary>
+    private void FaceViewer() => viewer.Maker.LocalEulerAngles = new Vector3(0, root.HorseModel ? ToTheSide : Ahead, 0);
 
     public void PlayAnimation(string name) => root.PlayAnimation(name, loops.IsOn);
 
