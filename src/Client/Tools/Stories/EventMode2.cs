@@ -59,6 +59,8 @@ public sealed class EventMode2 : Panel
         place.Address = told.LastOrDefault(static one => one.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
         foreach (EventNode one in told)
         {
+            if (one.command == "clear")
+                speakers.Clear();
             if (one.faceID == EventNode.Narrator)
                 speakers.Listen();
             else if (one.faceID >= 0)
