@@ -125,7 +125,7 @@ public sealed partial class UnitFigure : Component
     }
 
     /// <summary>Builds the model of a prop, which every region has in its own style.</summary>
-    private static (SceneObject Body, float Height)? MakeProp(SeenUnit prop, Battlefield field)
+    public static (SceneObject Body, float Height)? MakeProp(SeenUnit prop, Battlefield field)
     {
         string path = $"Tiles/{field.Plan.Region.Theme}/Object/{prop.Row?.GetModelPath(-1)}";
         if (FileManager.LoadAsset<Model>(path) is { } model)

@@ -209,6 +209,13 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
             unit.Parent = land.Object;
             unit.EulerAngles = new Vector3(0, StageBattle.RotationFromDir(slot.dir), 0);
         }
+        foreach (UnitSlot slot in quest.props ?? [])
+        {
+            if (UnitFigure.MakeProp(new SeenUnit { ID = -1, UnitID = slot.id, IsProp = true }, field) is not var (thing, _))
+                continue;
+            thing.Parent = land.Object;
+            thing.Position = field.PlaceOf(new Point(slot.x, slot.y));
+        }
     }
 
     private void ShowCell()
