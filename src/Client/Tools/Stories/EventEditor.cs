@@ -221,7 +221,9 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
             return;
         if (draft.Tidy(chosen))
             ShowAll(chosen);
-        string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "") ?? Folders[0];
+        // A new tale of a companion is known by its name, such as "2060_g1".
+        string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "")
+            ?? (open.Split("_g") is [var teller, _] && int.TryParse(teller, out _) ? "Gacha" : "Event");
         try
         {
             workshop.Save($"{folder}/{open}{Ending}", draft.Write());
