@@ -217,6 +217,10 @@ public class FriendsTests : PlayTest
         Player.Press("add friend");
         Player.Press("yes");
         Player.Press("ok");
+        // They part beside the chat, and could begin anew.
+        foreach (string key in (string[])["talk", "away", "yes", "ok", "back"])
+            Player.Press(key);
+        Player.Find("add friend");
         Player.Press("back");
         Player.Find("Nobody is waiting at the gate.");
     }

@@ -30,7 +30,7 @@ public sealed partial class UserProfilePage
         base.Build();
         Head.Caption = "Profile_title";
         // Changes made on a page above this one are shown as soon as that page closes.
-        Parts.Add(new Follows(Topic.Figure | Topic.Account, ShowOwn));
+        Parts.Add(new Follows(Topic.Figure | Topic.Account, ShowNews));
         Children.Add(profileBase = new Widget
         {
             Name = "profile", Parts = { Anchor.Fill() },

@@ -23,6 +23,9 @@ public sealed partial class UserProfilePage : CloseUpPage
     /// <summary>What the player had written about themselves, and not kept, when they left the page.</summary>
     private string draft = "";
 
+    /// <summary>The player whom a letter has reached since the page opened. A second one would be refused until they answer.</summary>
+    private string? asked;
+
     public override string URL => Address;
 
     /// <param name="param">The player's id follows the page's name; without one the player's own profile opens.</param>
@@ -49,6 +52,12 @@ public sealed partial class UserProfilePage : CloseUpPage
             draft = isIntroEditing ? introLabelInput.Value : "";
         (avatarObject, userDataObject, isIntroEditing) = (null, null, false);
         base.OnClose();
+    }
+
+    protected override void OnDisabled()
+    {
+        asked = null;
+        base.OnDisabled();
     }
 
     protected override void OnUpdate()
@@ -98,9 +107,12 @@ public sealed partial class UserProfilePage : CloseUpPage
         inviteCode = reply.Value ?? "";
     }
 
-    private void ShowOwn()
+    /// <summary>Shows what has changed: the player's own figure and account, or what has become of the friendship.</summary>
+    private void ShowNews()
     {
-        if (isEditMode && avatarObject is not null && ClientData.instance is { AvatarData: { } figure, userData: { } account })
+        if (!isEditMode)
+            ShowRelation();
+        else if (avatarObject is not null && ClientData.instance is { AvatarData: { } figure, userData: { } account })
             Show(avatarObject = figure, account);
     }
 
@@ -127,17 +139,18 @@ public sealed partial class UserProfilePage : CloseUpPage
         ShowIntroduction(profile.profileIntro ?? "");
         inviteRow.SetShown(isEditMode && inviteCode != "");
         inviteLabel.Text = inviteCode;
-        ShowRelation(profile.UID);
+        ShowRelation();
 
         ShownUnit? Shown(UnitObject? unit) => unit?.Kind is { } kind
             ? new ShownUnit(kind, unit, isEditMode ? "" : profile.UID ?? "", profile)
             : null;
     }
 
-    private void ShowRelation(string? player)
+    private void ShowRelation()
     {
-        addFriendButton.SetShown(OtherPlayers.RelationTo(player) == Relation.Stranger);
-        talk.SetShown(OtherPlayers.RelationTo(player) == Relation.Friend);
+        addFriendButton.SetShown(OtherPlayers.RelationTo(owner) == Relation.Stranger);
+        (addFriendButton.Caption, addFriendButton.Enabled) = asked == owner ? ("Social_asked", false) : ("Social_ask", true);
+        talk.SetShown(OtherPlayers.RelationTo(owner) == Relation.Friend);
     }
 
     // ---- Words about oneself
@@ -212,7 +225,11 @@ public sealed partial class UserProfilePage : CloseUpPage
     private void MakeFriend()
     {
         if (Player is { } player)
-            Friendships.Ask(player, () => ShowRelation(player.UID));
+            Friendships.Ask(player, () =>
+            {
+                asked = player.UID;
+                ShowRelation();
+            });
     }
 
     private void Talk()
