@@ -37,6 +37,7 @@ public sealed partial class GiftContentPage : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        list.Head.Search.Value = "";
         box.Load();
     }
 

@@ -24,6 +24,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     public override void OnOpen(string[] param)
     {
         titleStatusTypes = [.. AchievementTitleFilterPage.AllStates];
+        list.Head.Search.Value = "";
         ShowKind(0);
         // Titles may have been earned meanwhile.
         StartRoutine("account", AccountRefresh.Now());
