@@ -10,10 +10,11 @@ public static class StoryTeller
     static StoryTeller() => Loop.AddReset(static () => isPlayingStory = false);
 
     /// <summary>Plays scenes one after another. They go on even if the page closes that asked for them.</summary>
-    public static void PlayStory(IReadOnlyList<string> scenes)
+    /// <param name="areKnown">Whether the player has seen them before.</param>
+    public static void PlayStory(IReadOnlyList<string> scenes, bool areKnown = false)
     {
         if (!isPlayingStory && scenes.Count > 0)
-            CoroutineHub.GetInstance().StartRoutine(Play(scenes));
+            CoroutineHub.GetInstance().StartRoutine(Play(scenes, areKnown));
     }
 
     /// <summary>Plays one scene in the lobby, and the lobby's music again afterwards.</summary>
@@ -23,13 +24,13 @@ public static class StoryTeller
         BaseLobbyMode.instance?.TriggerEventEnd();
     }
 
-    private static IEnumerator Play(IReadOnlyList<string> scenes)
+    private static IEnumerator Play(IReadOnlyList<string> scenes, bool areKnown)
     {
         isPlayingStory = true;
         try
         {
             foreach (string scene in scenes)
-                yield return EventMode.Play(scene, opening: scenes[0]);
+                yield return EventMode.Play(scene, areKnown, opening: scenes[0]);
         }
         finally
         {

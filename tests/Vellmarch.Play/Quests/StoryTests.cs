@@ -113,8 +113,8 @@ public sealed class StoryTests : PlayTest
         Player.Press("tell again");
         Player.WaitUntil("a story", static () => EventMode.eventRunning);
         Player.Tap(Keys.Back);
-        Player.Press("yes");
-        Player.Find("set out");
+        Player.Wait(0.5f);
+        Assert.False(Player.Sees("yes"));
     }
 
     /// <summary>The first chapter for a new player: features are explained on first use, and all stories can be read again.</summary>

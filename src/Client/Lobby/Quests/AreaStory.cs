@@ -47,10 +47,10 @@ public static class AreaStory
         LocalFileHandler.instance.SaveEnciphered(Json.Write(Told), File);
     }
 
-    public static void Tell(QuestGroupObject area)
+    public static void Tell(QuestGroupObject area, bool isKnown = false)
     {
         if (IsToldIn(area))
-            StoryTeller.PlayStory([area.questEvent!]);
+            StoryTeller.PlayStory([area.questEvent!], isKnown);
     }
 
     private sealed class ToldScenes

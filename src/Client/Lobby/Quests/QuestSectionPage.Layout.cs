@@ -86,7 +86,8 @@ public sealed partial class QuestSectionPage
                     tellAgain = new RoundButton
                     {
                         Name = "tell the area", Icon = "BookOpenPageVariant", Enamel = Enamel.Paper, Diameter = 38,
-                        Position = new Vector2(TextLeft + 19, (NameLine + InfoLine) / 2), Clicked = () => AreaStory.Tell(area!),
+                        Position = new Vector2(TextLeft + 19, (NameLine + InfoLine) / 2),
+                        Clicked = () => AreaStory.Tell(area!, isKnown: true),
                         Parts = { new Explains(() => new GoodsDetails(Caption.Get("Quests_tellAgain"), "", "")) },
                     },
                     chest = new HeldAreaChest { Name = "held area", Opened = Refresh, Position = new Vector2(StageWidth / 2 + 4, 184) }),
@@ -155,7 +156,7 @@ public sealed partial class QuestSectionPage
     {
         StageSlip slip = new(StageWidth);
         slip.Clicked = () => ChooseStage(stages.RecordOf(slip));
-        slip.TellAgain.Clicked = () => StoryTeller.PlayStory([.. ToldScenesOf(stages.RecordOf(slip))]);
+        slip.TellAgain.Clicked = () => StoryTeller.PlayStory([.. ToldScenesOf(stages.RecordOf(slip))], areKnown: true);
         return slip;
     }
 

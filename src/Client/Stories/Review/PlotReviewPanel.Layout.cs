@@ -83,7 +83,7 @@ public sealed partial class PlotReviewPanel
     private PlotStoryCard MakeStory()
     {
         PlotStoryCard card = new(StoryWidth);
-        card.Clicked = () => StoryTeller.PlayStory(stories.RecordOf(card).Scenes);
+        card.Clicked = () => StoryTeller.PlayStory(stories.RecordOf(card).Scenes, areKnown: true);
         return card;
     }
 
