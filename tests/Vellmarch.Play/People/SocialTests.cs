@@ -35,6 +35,17 @@ public class SocialTests : PlayTest
         Assert.Empty(Own<GiftBox>().gifts);
     }
 
+    [Fact]
+    public void Somebody_new_is_welcomed_though_they_share_their_parcel()
+    {
+        EnterLobby();
+        string player = ClientData.instance.LocalDataCache!.seqID!;
+        Server.Parts.Database.Do(work => work.Get<GiftBox>(player).gifts = [Visitor("pair", 2018, heads: 2)]);
+        Player.Press("letters");
+        Player.Press("take");
+        Player.Find(Caption.Get("Reveal_welcome"));
+    }
+
     [Theory]
     [InlineData(1, "This cannot be undone. Really let Yew go?")]
     [InlineData(2, "This cannot be undone. Really let Yew x2 go?")]

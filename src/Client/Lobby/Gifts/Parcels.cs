@@ -118,10 +118,13 @@ public sealed class Parcels
             Reveal.Play(RewardEntry.Of(Together(came), before));
     }
 
-    /// <summary>Sums up goods of the same kind, such as hundreds of gifts of gold.</summary>
+    /// <summary>
+    /// Sums up goods of the same kind, such as hundreds of gifts of gold. Companions who share a parcel arrive one after the other.
+    /// </summary>
     private static IEnumerable<Goods> Together(Goods[] came) =>
     [
-        .. came.Where(static goods => goods.Kind is GoodsKind.Unit or GoodsKind.Weapon),
+        .. came.Where(static goods => goods.Kind is GoodsKind.Unit or GoodsKind.Weapon)
+            .SelectMany(static one => one.Kind == GoodsKind.Unit ? Enumerable.Repeat(one with { Amount = 1 }, one.Amount) : [one]),
         .. came.Where(static goods => goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
             .GroupBy(static goods => (goods.Kind, goods.Id))
             .Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
