@@ -101,7 +101,10 @@ public sealed partial class KnightsSetting : CloseUpPage
             {
                 // Only this stays as it was. Whatever else was changed can still be saved.
                 hiring.Switch.IsOn |= closesList;
-                if (opensDoor)
+                // An open door counts only while the guild looks for people.
+                if (opensDoor && guildObject.joinMethod == GuildDoor.Open)
+                    hiring.Switch.IsOn = false;
+                else if (opensDoor)
                     doors.Value = guildObject.joinMethod ?? "";
             });
     }
