@@ -122,10 +122,12 @@ public sealed class KnightGuildArena
     /// <summary>Wakes a resting team for a pair of fresh socks.</summary>
     public IEnumerator ResetArenaTeamCD(int team, Reply<string> reply)
     {
+        // The server takes none for a rest that has ended meanwhile.
+        bool isResting = !CheckTeamCanUse(team);
         yield return Server.Ask(new ResetArenaTeamCD { team = KeyOf(team) }, reply);
         if (!reply.IsGood)
             yield break;
-        if (teamCoolDown.Remove(KeyOf(team)))
+        if (teamCoolDown.Remove(KeyOf(team)) && isResting)
             OwnedGoods.ConsumeItem(CastlePay.FreshSocks, 1);
         // Other teams may have been waiting for the same companions.
         yield return AskTeamCoolDown();
