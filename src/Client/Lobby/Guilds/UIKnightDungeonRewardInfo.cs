@@ -47,12 +47,20 @@ public sealed class UIKnightDungeonRewardInfo : Widget
             Name = "and more", Style = Lettering.Small, Pivot = Pivot.Left,
             Position = new Vector2(Beside + ShownFaces * FaceStep + 3, QueueLine),
         });
+        Children.Add(new Widget
+        {
+            Name = "who waits", Width = (ShownFaces + 1) * FaceStep, Height = Face, Touchable = true, Pivot = Pivot.Left,
+            Position = new Vector2(Beside, QueueLine), Parts = { new Explains(TellWhoWaits) },
+        });
         Children.Add(checkButton = new TealButton
         {
             Name = "register", Width = KeyWidth, Height = Measures.Touch, Position = new Vector2((Full - KeyWidth) / 2, 0),
             Clicked = () => Pressed?.Invoke(shown!),
         });
     }
+
+    private GoodsDetails? TellWhoWaits() => shown is not { Waiting: { Count: > 0 } waiting } ? null
+        : new(Caption.Get("Booty_row"), "", string.Join(", ", waiting.Select(static (who, place) => $"{place + 1} {who.Name}")));
 
     /// <summary>Called when the player wants to wait for the reward, or to wait no more.</summary>
     public Action<BootyEntry>? Pressed { get; init; }
