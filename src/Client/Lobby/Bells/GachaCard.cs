@@ -15,13 +15,17 @@ public sealed class GachaCard : Slip
         Name = "name", Style = Lettering.Subheading.In(Palette.Ink), Align = new Vector2(0, 0.5f), Pivot = Pivot.Left,
     };
     private readonly IconLabel note = new() { Name = "note", Style = Lettering.Small, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left };
+    private readonly IconLabel ends = new()
+    {
+        Name = "ends", Icon = "ClockOutline", Style = Lettering.Small, Align = new Vector2(1, 0.5f), Pivot = Pivot.Right,
+    };
     private readonly PriceTag price = new() { Name = "price", Height = 24, Pivot = Pivot.Left, Style = Lettering.Number.At(17) };
     private readonly Ribbon sale = new() { Name = "sale", Caption = "Shop_sale", Height = 22 };
 
     public GachaCard(float width)
     {
         (Width, Height) = (width, 96);
-        Children.Add([view, sign, plate, name, price, note, sale]);
+        Children.Add([view, sign, plate, name, price, ends, note, sale]);
         plate.Children.Add(kind);
         // The picture leaves room for the stroke that marks the chosen bell.
         float left = -width / 2, picture = left + 46, text = left + 86;
@@ -35,10 +39,10 @@ public sealed class GachaCard : Slip
         Room = 0;
     }
 
-    /// <summary>The room at the right of the note, for a button.</summary>
+    /// <summary>The room at the right of the notes, for a button.</summary>
     public float Room
     {
-        set => note.Width = Width - 98 - value;
+        set => (note.Width, ends.Position) = (Width - 98 - value, new Vector2(Width / 2 - 12 - value, 0));
     }
 
     /// <summary>Tells what the bell promises, in place of how long it stays.</summary>
@@ -58,6 +62,10 @@ public sealed class GachaCard : Slip
         note.Icon = isCounted ? "CalendarToday" : "ClockOutline";
         note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
             : TimeLeft.Written(bell.Left);
+        // A bell that is counted can end as well.
+        ends.SetShown(isCounted && TimeLeft.IsShort(bell.Left));
+        ends.Text = TimeLeft.Written(bell.Left);
+        ends.Width = ends.Position.X - price.Position.X - price.Width - Measures.Gap;
         sign.Turn = isChosen ? 12 : 0;
         kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.Kind == GoodsKind.Weapon)) ? "Anvil"
             : bell.Price.Kind == GoodsKind.Gem ? "DoorOpen"
