@@ -14,7 +14,7 @@ public sealed partial class BattleLogic
     public void handleFinalDamage(Unit A, Unit B, BattleInfo info, int totalDamage, Dice dice)
     {
         if (isCounterBattle && !dice.IsPreview)
-            StrengthenCounter(A, info);
+            StrengthenCounter(A, info, dice);
 
         if (A.passiveSkills.getSpecialEffect(Special.Temptation) is { } temptation
             && Occurs(temptation, dice) && temptation.factionGender == B.gender)
@@ -38,12 +38,12 @@ public sealed partial class BattleLogic
     public bool MaySpareLife(Unit B, int damage, int hits) =>
         B.HP - damage * (hits - 1) > 1 && B.passiveSkills.getSpecialEffects(Special.ChildOfDestiny).SumOfOdds(Battle.mode) > 0;
 
-    private void StrengthenCounter(Unit A, BattleInfo info)
+    private void StrengthenCounter(Unit A, BattleInfo info, Dice dice)
     {
         float factor = 1f;
         foreach (PassiveSkill.Effect effect in A.passiveSkills.getSpecialEffects(Special.Reflexo))
         {
-            if (!Occurs(effect))
+            if (!Occurs(effect, dice))
                 continue;
             info.APassiveSkillId = A.passiveSkills.id;
             factor += effect.GetRatio - 1;

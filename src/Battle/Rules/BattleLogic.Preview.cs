@@ -86,8 +86,30 @@ public sealed partial class BattleLogic
         own.ForEach(actor.AddBuff);
         ProbeResultValue(actor, Apos, target, A == B ? Apos : B.gridPos, skillLV, skill, false, info);
         AnswerDamage(actor, target, skill, info, Dice.OnlyCertain);
+        int criticals = ProbeCriticalRate(actor, target, skill, info), counters = ProbeCounterRate(actor, Apos, target, skill);
+        // Whoever is hit stops singing before it strikes back.
+        actor.HearsNoSong = target.HearsNoSong = endsSong || Battle.AliveTactics.IsSungBy(B);
         return new Foretold(
-            info.Damage, hits, ProbeCriticalRate(actor, target, skill, info), ProbeCounterRate(actor, Apos, target, skill));
+            info.Damage, hits, criticals, counters, counters > 0 ? ForetellCounter(target, actor, Apos, skillLV) : 0);
+    }
+
+    /// <summary>Previews the damage with which A strikes back, all its hits together.</summary>
+    /// <param name="Bpos">The cell from which B would attack.</param>
+    /// <param name="skillLV">The level of B's skill; magic that answers it has the same.</param>
+    private int ForetellCounter(Unit A, Unit B, Point Bpos, int skillLV)
+    {
+        if (GetCounterSkill(A, Dice.OnlyCertain) is not { } named)
+            return 0;
+        Skill skill = GetSwitchSkill(named, A, A.gridPos, Bpos);
+        int level = skill.IsMagic ? skillLV : EquipSkill.Unlearned;
+        BattleInfo info = new();
+        Strike strike = new(A, B, level, skill, info, A.gridPos, Bpos, Dice.OnlyCertain);
+        info.Damage = UsesMagic(skill) ? MagicCalculator(strike) : ValueCalculator(strike);
+        AnswerDamage(A, B, skill, info, Dice.OnlyCertain);
+        if (skill.id == Tables.CounterSkillIndex)
+            StrengthenCounter(A, info, Dice.OnlyCertain);
+        handleFinalDamage(A, B, info, 0, Dice.OnlyCertain);
+        return info.isDealingDamage ? info.Damage * (skill.IsMagic ? 1 : skill.Hits) : 0;
     }
 
     /// <summary>
@@ -134,5 +156,6 @@ public sealed partial class BattleLogic
     /// <param name="Hits">The chance that it does damage, in percent; the next two are chances as well.</param>
     /// <param name="Critical">That it is critical.</param>
     /// <param name="Counters">That the target strikes back.</param>
-    public readonly record struct Foretold(int Value, int Hits, int Critical, int Counters);
+    /// <param name="Answer">The damage that it does then.</param>
+    public readonly record struct Foretold(int Value, int Hits, int Critical, int Counters, int Answer);
 }

@@ -152,7 +152,7 @@ public sealed partial class Unit(BattleLogic rules)
         return copy;
     }
 
-    internal bool HearsNoSong { get; private set; }
+    internal bool HearsNoSong { get; set; }
 
     [Flags]
     public enum MiscFlag

@@ -55,7 +55,7 @@ public sealed partial class OrderHud
                     other == main ? "" : $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
             figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
             if (other == main)
-                ShowForecast(other, skill, told, joint, figure);
+                ShowForecast(unit, other, skill, told, joint, figure);
         }
     }
 
@@ -65,7 +65,7 @@ public sealed partial class OrderHud
     private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : $"{value}";
 
     /// <param name="joint">The damage that allies may add.</param>
-    private void ShowForecast(Unit other, Skill skill, BattleLogic.Foretold told, int joint, UnitFigure figure)
+    private void ShowForecast(Unit unit, Unit other, Skill skill, BattleLogic.Foretold told, int joint, UnitFigure figure)
     {
         bool isHeal = preview.Result == BattleResult.Heal;
         if (!isHeal && !Hurts(skill))
@@ -85,7 +85,9 @@ public sealed partial class OrderHud
             if (joint > 0)
                 why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && told.Counters > 0)
-                why.Add((Caption.Get("Battle_counters", $"{(told.Counters * told.Hits + 99) / 100}"), false));
+                why.Add((Caption.Get(
+                    told.Answer < unit.HP ? "Battle_counters" : "Battle_countersFell",
+                    $"{(told.Counters * told.Hits + 99) / 100}", Written(told.Answer), stage.Battle.NameOf(unit)), false));
             if (!isHeal && after <= 0 && stage.Battle.Rules.MaySpareLife(other, told.Value, skill.Hits))
                 why.Add((Caption.Get("Battle_maySurvive"), false));
             Forecast.Show(

@@ -179,7 +179,7 @@ public sealed class ForecastPanel : GlassPanel
     private readonly GlassBar health;
     private readonly Widget reasons;
 
-    /// <summary>The width inside of the frame: that of the number with its word, if they need more than the rest.</summary>
+    /// <summary>The width inside of the frame: that of the widest line.</summary>
     private float inside = LeastInside;
 
     /// <summary>How much more room each line needs in small windows, where letters stay large enough to read.</summary>
@@ -239,13 +239,12 @@ public sealed class ForecastPanel : GlassPanel
         health.Height = BarHeight + More;
         Height = below + (hasOdds ? line + 3 : 5) + why.Count * line;
         float top = Height / 2;
-        Widen(number.Width + Gap + what.Width);
+        Widen(Math.Max(number.Width + Gap + what.Width, List(why, top - below - (hasOdds ? line - 1 : 1) - line / 2)));
         number.Position = new Vector2(-inside / 2, top - 23);
         what.Position = new Vector2(-inside / 2 + number.Width + Gap, top - 26);
         health.Position = new Vector2(0, top - Head - health.Height / 2);
         odds.Position = new Vector2(0, top - below - line / 2 + 1);
         health.Show();
-        List(why, top - below - (hasOdds ? line - 1 : 1) - line / 2);
     }
 
     /// <summary>Lists the buffs of a skill that gives nothing else.</summary>
@@ -253,9 +252,8 @@ public sealed class ForecastPanel : GlassPanel
     {
         (number.Text, what.Text, odds.Text) = ("", "", "");
         health.Hide();
-        Widen(0);
         Height = 14 + gifts.Count * (LineHeight + More);
-        List(gifts, (Height - LineHeight - More) / 2 - 7);
+        Widen(List(gifts, (Height - LineHeight - More) / 2 - 7));
     }
 
     private void Widen(float needed)
@@ -263,20 +261,26 @@ public sealed class ForecastPanel : GlassPanel
         inside = Math.Max(LeastInside + 4 * More, needed);
         Width = inside + 2 * Frame;
         health.Width = odds.Width = inside;
+        reasons.Position = new Vector2(-inside / 2, 0);
     }
 
-    private void List(IReadOnlyList<(string Text, bool IsGood)> lines, float y)
+    /// <returns>The width of the widest line.</returns>
+    private float List(IReadOnlyList<(string Text, bool IsGood)> lines, float y)
     {
+        float widest = 0;
         reasons.Object.DestroyChildren();
         foreach ((string text, bool isGood) in lines)
         {
-            reasons.Children.Add(new IconLabel
+            IconLabel line = new()
             {
                 Icon = isGood ? "ArrowUpBold" : "ArrowDownBold", Text = text,
                 Style = Line.In(isGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.35f)),
-                Width = inside, Align = new Vector2(0, 0.5f), Pivot = Pivot.Left, Position = new Vector2(-inside / 2, y),
-            });
+                Pivot = Pivot.Left, Position = new Vector2(0, y),
+            };
+            reasons.Children.Add(line);
+            widest = Math.Max(widest, line.Width);
             y -= LineHeight + More;
         }
+        return widest;
     }
 }

@@ -9,6 +9,8 @@ namespace Vellmarch.Tests.Battle.Rules;
 /// <summary>What panels and the computer player learn about a hit before it happens.</summary>
 public class PreviewTests
 {
+    private const int RoadCut = 1, PlainArrow = 5, Spark = 9, Counter = 38;
+
     private readonly TestBattle battle = new();
 
     [Theory]
@@ -165,6 +167,36 @@ public class PreviewTests
         Assert.Equal(counters, battle.Rules.ProbeCounterRate(a, a.gridPos, b, skill));
         Assert.Equal(0, battle.Rules.ProbeCounterRate(a, new Point(5, 0), b, skill));
         Assert.Empty(battle.Rolls);
+    }
+
+    /// <summary>With the usual blow, as one who strikes back harder, from afar, and with magic.</summary>
+    [Theory]
+    [InlineData("Ab", RoadCut, Counter, 100)]
+    [InlineData("Ab", RoadCut, Counter, 130)]
+    [InlineData("A..b", PlainArrow, Counter, 100)]
+    [InlineData("Ab", RoadCut, Spark, 130)]
+    public void A_foe_strikes_back_as_hard_as_foretold(string map, int skill, int answer, int strength)
+    {
+        Skirmish skirmish = new(map, Content.Tables);
+        foreach (char letter in "Ab")
+            skirmish.Kind(letter).fixedSkill = [skill];
+        (Unit a, Unit b) = (skirmish['A'], skirmish['b']);
+        b.counterAtk = 1000;
+        b.passiveSkills = new PassiveSkill
+        {
+            property =
+            [
+                Make.Special(PassiveSkill.Special.Reflexo, effect => effect.propertyMultiplier = strength),
+                Make.Effect(
+                    Faction.Player, TriggerTime.Countering, PassiveSkill.Type.Damage, PassiveSkill.TypeEffect.Other,
+                    effect => effect.param = [answer]),
+            ],
+        };
+        EquipSkill equipped = a.Skills[0];
+        int told = skirmish.Battle.Rules.Foretell(a, a.gridPos, b, equipped.Lv, equipped.skill, new BattleInfo()).Answer;
+        skirmish.Strike('A', 'b', skill);
+        Assert.Equal(told, Skirmish.Health - a.HP);
+        Assert.True(told > 1);
     }
 
     /// <summary>An effect against one race and a skill that hits it: a preview includes only what is certain.</summary>
