@@ -10,6 +10,9 @@ public sealed partial class SceneController
     /// <summary>The stories of the last order. They are played again after a break, since the player may not have seen them.</summary>
     private List<string> stories;
 
+    /// <summary>Whether the battle can be resumed after the game has been closed.</summary>
+    internal bool IsKept => Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
+
     private static List<string> StoriesIn(IReadOnlyList<Happening> news) =>
         [.. news.OfType<Happening.StoryDue>().Select(static one => one.Story)];
 
@@ -18,8 +21,7 @@ public sealed partial class SceneController
     internal void Save(BattleGains? gains = null, bool isGivenUp = false)
     {
         // A victory is always saved, until the server knows of it.
-        bool canResume = Visit.Kind.Saves && (Battle.quest.miscFlag & QuestObject.MiscFlag.NoSaveLoad) == 0;
-        if (!(canResume || Battle.HasWon) || Opened is not { } stage)
+        if (!(IsKept || Battle.HasWon) || Opened is not { } stage)
             return;
         SavedBattle.Write(stage.id, new SavedStage(Battle.Save(), Visit, IsAuto, CanAutoPlay, stories)
         {

@@ -58,8 +58,13 @@ public sealed class StageMode : Component
     /// <summary>Asks whether the player gives the battle up.</summary>
     public void Exit()
     {
-        if (Stage is { Ending.MayRetreat: true })
-            MessageBox.instance?.ShowLoss(Caption.Get("RetreatTitle"), Caption.Get(Stage.Visit.RetreatWords), BackToBase);
+        if (Stage is not { Ending.MayRetreat: true })
+            return;
+        string question = Caption.Get(Stage.Visit.RetreatWords);
+        // Where defeats count, a season or a war goes on meanwhile.
+        if (Stage.IsKept && !Stage.Visit.Kind.CountsDefeats)
+            question += "\n" + Caption.Get("RetreatMsg_break");
+        MessageBox.instance?.ShowLoss(Caption.Get("RetreatTitle"), question, BackToBase);
     }
 
     /// <summary>Leaves the battle for good.</summary>
