@@ -83,7 +83,8 @@ public sealed class BattlePanel : GlassPanel
             Caption.Get($"class_{ClientData.GetUnitData(unitID)?._class}"), races, lender == "" ? "" : Caption.Get("Battle_lentBy", lender),
         }.Where(static part => part != ""));
         int cluster = ClientData.Tables.StaticClassData?.Find(ClientData.GetUnitData(unitID)?._class ?? -1)?.cluster ?? 1;
-        family.SpriteName = TroopSigns.Clusters.Contains(cluster) ? "icon." + TroopSigns.Of(cluster) : $"class.{cluster}";
+        bool isTroop = TroopSigns.Clusters.Contains(cluster);
+        family.SpriteName = isTroop ? "icon." + TroopSigns.Of(cluster) : $"class.{cluster}";
         level.Text = Caption.Get("Level_short", Written(lv));
         (health.Value, health.Text, health.Liquid) = (hp / (float)Math.Max(1, maxHP), $"{Written(hp)} / {Written(maxHP)}", side.Liquid());
         if (unitID != shown)
@@ -92,6 +93,12 @@ public sealed class BattlePanel : GlassPanel
         face.ShowFace(unitID, look);
         (face.Element, face.Stars) = (ClientData.GetUnitData(unitID)?.element ?? 0, ClientData.GetUnitData(unitID)?.rare ?? 1);
         signs.Object.DestroyChildren();
+        Func<int, string> nameOf = isTroop ? Caption.GetCorpsClusterName : Caption.GetClusterName;
+        signs.Children.Add(new Widget
+        {
+            Name = "about class", Width = 210, Height = 52, Position = new Vector2(104, 70), Touchable = true,
+            Parts = { new Tooltip { Title = nameOf(cluster), Text = Caption.Get("Relation_prey", nameOf(RelationPanel.PreyOf(cluster))) } },
+        });
         // Equal effects share one sign here; the list shows each of them.
         Effect[] shownEffects = effects.DistinctBy(static effect => (effect.Sign, effect.IsSkill, effect.ID)).ToArray();
         for (int i = 0; i < Math.Min(shownEffects.Length, MostSigns); i++)

@@ -118,7 +118,8 @@ public sealed class RelationPanel : LacquerPanel
     private static Element PreyOf(Element element) =>
         Enum.GetValues<Element>().FirstOrDefault(other => BattleLogic.getElemBalanceEnum(element, other) == Relation.Overcome, element);
 
-    private static int PreyOf(int family)
+    /// <summary>The family of classes that another beats.</summary>
+    public static int PreyOf(int family)
     {
         List<ClassObject> classes = ClientData.Tables.StaticClassData?.ToList() ?? [];
         return classes.Find(prey => prey.predatorIDs?.Any(IsOfFamily) == true)?.cluster ?? family;
