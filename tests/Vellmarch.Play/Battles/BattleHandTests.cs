@@ -81,6 +81,31 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("the next order", static () => Stage.Battle.stageCommands.Count == 2);
     }
 
+    [Theory, InlineData(6, 0.2f), InlineData(12, 0.08f)]
+    public void Quick_clicks_on_an_order_give_the_next_unit_none_and_a_calm_one_does(int clicks, float pause)
+    {
+        EnterBattle();
+        Player.Press("speed 4");
+        // The first unit has more keys than the others.
+        Player.Press("stay");
+        Player.WaitUntil("the next one", static () => Input.IsListening);
+        (Unit unit, Unit foe) = StandApart(1);
+        foe.MaxHP = foe.HP *= 100;
+        Input.CellClicked(foe.gridPos);
+        Player.WaitUntil("the aim", static () => Input is { IsListening: true, IsTargetKept: true });
+        Player.Press("confirm");
+        for (int i = 1; i < clicks; i++)
+        {
+            Click();
+            Player.Wait(pause);
+        }
+        Assert.Equal((true, 2), (Input.IsListening && Input.FocusedUnit != unit, Stage.Battle.stageCommands.Count));
+        Player.Wait(0.5f);
+        Click();
+        Player.Step(2);
+        Assert.Equal(3, Stage.Battle.stageCommands.Count);
+    }
+
     [Fact]
     public void A_key_of_the_interface_counts_though_the_unit_still_walks()
     {

@@ -38,7 +38,7 @@ public sealed partial class StageInputHandler
     /// <summary>Ends the turn of the selected unit.</summary>
     public void Stay()
     {
-        // The next unit's key may lie there already.
+        // The first click may have closed the menu over the key, or chosen the companion whose keys lie there now.
         if (Pointer.IsSecondClick || Postpones(Stay) || !IsListening || !IsCommanded)
             return;
         ButtonSFX.Ok();

@@ -146,6 +146,9 @@ public sealed partial class StageInputHandler : IStageLeader
             Choose(FocusedUnit);
         else
             SelectUnitBypass(NextUnit());
+        // Whoever clicks on where they gave the last order has not seen yet whose keys lie there now.
+        if (Hud.Actions.WorldBox.Contains(Pointer.Position))
+            Pointer.RestInSeries();
         if (KeyFocus.IsUsed)
             cursor.TakeKeys();
         // The arrows begin at the unit, not where the last one was sent or the pointer was left.

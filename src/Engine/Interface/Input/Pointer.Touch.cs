@@ -32,7 +32,7 @@ public static partial class Pointer
 
     private static Vector2 pressedAt, draggedTo;
     private static Pause rest = Pause.None, restHere = Pause.None, goingOn = Pause.None;
-    private static double clickedAt = double.NegativeInfinity;
+    private static double clickedAt = double.NegativeInfinity, goesOnWithin;
     private static IDragged? dragged;
     private static bool dragChecked, clickCancelled, hasCounted, isSecondPress;
 
@@ -78,7 +78,7 @@ public static partial class Pointer
     private static bool IsRestingHere => IsPlaceResting && Vector2.Distance(Position, pressedAt) < SamePlace;
 
     private static bool IsPlaceResting =>
-        restHere.IsOn || (goingOn.IsOn && Clock.RealTime - Clock.FrameLength - AnyPress.LastTime < GoesOn);
+        restHere.IsOn || (goingOn.IsOn && Clock.RealTime - Clock.FrameLength - AnyPress.LastTime < goesOnWithin);
 
     /// <summary>The same for the keys that stand for presses. They have no place, so none counts where a page has just changed.</summary>
     public static bool AreKeysResting => rest.IsOn || IsPlaceResting;
@@ -103,8 +103,14 @@ public static partial class Pointer
     public static void RestWhileGoingOn()
     {
         RestHere(Glance);
-        goingOn = Pause.Of(Surprise);
+        (goingOn, goesOnWithin) = (Pause.Of(Surprise), GoesOn);
     }
+
+    /// <summary>
+    /// The same for what comes at once where something else was pressed, such as the next companion's keys. Whoever lets as long pass as a
+    /// slow double click takes means them.
+    /// </summary>
+    public static void RestInSeries() => (goingOn, goesOnWithin) = (Pause.Of(Surprise), DoubleClick);
 
     /// <summary>
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as

@@ -178,7 +178,8 @@ public class TouchTests : EngineTest
         Button key = Scenes.Active.Add(new Button { Width = 100, Height = 40, Clicked = () => isHeard = true });
         Panel cover = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker() } });
         cover.Hide();
-        foreach (Action rest in (Action[])[static () => Pointer.Rest(60), Pointer.RestHere, Pointer.RestWhileGoingOn, ShowAndHide])
+        foreach (Action rest in (Action[])
+            [static () => Pointer.Rest(60), Pointer.RestHere, Pointer.RestWhileGoingOn, Pointer.RestInSeries, ShowAndHide])
         {
             PressOn(0.5f);
             rest();
