@@ -11,6 +11,7 @@ namespace Vellmarch.Skin.Widgets;
 public class SkillKey : Button
 {
     private const int LongestLine = 12;
+    private const float Raised = 12, Corner = 32, FromEdge = 7;
 
     public SkillKey() => (Width, Height) = (108, 112);
 
@@ -29,13 +30,16 @@ public class SkillKey : Button
     /// <summary>Whether it waits for its target. A press then takes it back, as the arrow at its corner says.</summary>
     public bool IsChosen { get; set => Change(ref field, value); }
 
+    /// <summary>How far the sign of a chosen key stands out above it.</summary>
+    public float Overhang => IsChosen ? Raised + Corner / 2 - FromEdge : 0;
+
     /// <summary>The Spirit that it takes; 0 for none.</summary>
     public int Cost { get; set => Change(ref field, value); }
 
     protected override void Paint(Pen pen)
     {
         bool ready = Rest == 0 && Enabled;
-        Box key = Box.Move(0, (IsChosen ? 12 : 0) + 4 * Hover - 4 * Press);
+        Box key = Box.Move(0, (IsChosen ? Raised : 0) + 4 * Hover - 4 * Press);
         if (IsChosen)
             pen.Sprite("key.glow", key);
         pen.Sprite(ready ? "key" : "key.off", key);
@@ -53,7 +57,7 @@ public class SkillKey : Button
             pen.Sprite($"element.{Element}", Box.At(key.Left + 15, key.Top - 13, 28, 28), Tint.Alpha(ready ? 1 : 0.5f));
         if (IsChosen)
         {
-            Box corner = Box.At(key.Right - 7, key.Top - 7, 32, 32);
+            Box corner = Box.At(key.Right - FromEdge, key.Top - FromEdge, Corner, Corner);
             pen.Sprite("token.gold.cap", corner);
             pen.Icon("Undo", corner.Center, 19, Palette.Rust);
         }

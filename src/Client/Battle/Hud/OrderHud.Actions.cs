@@ -121,20 +121,19 @@ public sealed partial class OrderHud
             });
         else
         {
-            SkillKey stay = Plain(
-                "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay);
             // While a skill waits for its target, a press there would end the turn without it. Without the key the others would move.
-            stay.Enabled = stage.Input.CurrentSkill is null;
-            keys.Add(stay);
+            keys.Add(Plain(
+                "stay", isSinging ? "Music" : "ShieldOutline", isSinging ? "ActionSongContinue" : "ActionStay", stage.Input.Stay,
+                stage.Input.CurrentSkill is null ? "" : Caption.Get("Battle_skillChosen")));
         }
         return keys;
     }
 
-    private static SkillKey Plain(string name, string icon, string caption, Action clicked) =>
+    private static SkillKey Plain(string name, string icon, string caption, Action clicked, string whyNot = "") =>
         new()
         {
-            Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked,
-            Parts = { new Tooltip { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note") } },
+            Name = name, Icon = icon, Text = Caption.Get(caption), Clicked = clicked, Enabled = whyNot == "",
+            Parts = { new Tooltip { Title = Caption.Get(caption), Text = Caption.Get(caption + "Note"), WhyNot = whyNot } },
         };
 
     private SkillKey KeyFor(Unit unit, EquipSkill equipped, int number)
