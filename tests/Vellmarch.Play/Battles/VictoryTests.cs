@@ -54,6 +54,36 @@ public sealed class VictoryTests : PlayTest
             && ClientData.instance.userData!.IsQuestPass(1, 1));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_presses_twice_after_a_victory_sees_all_that_was_found(bool byKeys)
+    {
+        EnterWithHeroes();
+        MarchOn();
+        LetWin(() => Player.Sees("outcome"));
+        Pointer.MoveTo(Player.Find("continue"));
+        Player.WaitUntil("the result to hear", static () => !Pointer.IsResting);
+        for (int i = 0; i < 3; i++)
+        {
+            if (byKeys)
+                Keys.Tap(Key.Space);
+            else
+                Click();
+            Player.Wait(0.15f);
+        }
+        Assert.True(Player.Sees("outcome"));
+        Assert.False(Player.Sees("hurry"));
+        Player.Press("continue");
+        Player.WaitUntilGone("outcome");
+
+        static void Click()
+        {
+            Pointer.Press();
+            Pointer.Release();
+        }
+    }
+
     [Fact]
     public void A_raid_that_was_won_counts_even_if_the_game_is_closed_before_the_server_knows()
     {

@@ -74,7 +74,7 @@ public sealed partial class UIBattleResult : Panel
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (Keys.WentDown(Key.Space) && KeyFocus.IsCoveredBy(Object))
+        if (Keys.WentDown(Key.Space) && KeyFocus.IsCoveredBy(Object) && !(isDone && Pointer.AreKeysResting))
             GoOn();
     }
 
@@ -115,6 +115,9 @@ public sealed partial class UIBattleResult : Panel
             yield return Run(BarTime, part => ShowProgress(area.Before, area.Before + (area.After - area.Before) * part));
         yield return Learn();
         isDone = true;
+        // Whoever clicks on has not seen yet what was found.
+        if (isHurried)
+            Pointer.RestWhileGoingOn();
         hurry.Hide();
         continueButton.Caption = Next?.Caption ?? HomeCaption;
         againButton.SetShown(Again is not null);
