@@ -130,7 +130,6 @@ public sealed class ArenaTests : FoughtWorld
     {
         using TestClient player = await Player();
         ArenaDataAndListRes arena = await Look(player);
-        Change(player, Grow);
         Assert.Equal((8, 5, 0), (arena.arenaList!.Count, arena.myArenaData!.dailyPKPoint, arena.myArenaData.myScore));
         ArenaPvPData rival = arena.arenaList.MinBy(one => Standing(one.UID).totalLevel)!;
         int before = Standing(rival.UID).score;
@@ -159,6 +158,8 @@ public sealed class ArenaTests : FoughtWorld
         arena = await Look(player);
         Assert.Equal(8, arena.arenaList!.Select(static one => one.UID).Where(uid => uid != rival.UID).Distinct().Count());
         rival = arena.arenaList!.MinBy(one => Standing(one.UID).totalLevel)!;
+        // Not before the defeat: a strong company wins now and then by striking back alone.
+        Change(player, Grow);
         stage = await Challenge(player, rival);
         StageBattle won = Fight(stage);
         Assert.True(won.HasWon);
