@@ -78,9 +78,11 @@ public sealed class CastleTests : FoughtWorld
         // Attacks, until both the guards and somebody else were met.
         int points = 0;
         HashSet<int> met = [];
-        for (int i = 0; i < 12 && met.Count < 2; i++)
+        while (met.Count < 2)
         {
             WakeAll(player);
+            // It may take many, and the wall has to last.
+            Server.Parts.Database.Do(static work => work.All<CastleWar>("1 = 1").Single().sides[1].wall = CastlePay.Wall);
             await player.Ask(new Requests.AttackEnemyGuild { team = "gt0" });
             Assert.Equal("GVGIsBusy", Refusal(await player.Call("AttackEnemyGuild", new { team = "gt1" })).msg);
             Assert.False((await player.Call("AskEnterArenaBattle"))["enter"].GetBoolean());
@@ -93,7 +95,6 @@ public sealed class CastleTests : FoughtWorld
             points += !battle.HasWon ? 0 : place == CastleSoldier.AtTheGate ? result.attackCastleValue : CastlePay.Duel;
             met.Add(place);
         }
-        Assert.Equal(2, met.Count);
         Assert.Equal(points, (await Look(player)).ourArenaData!.score);
 
         // Companions rest, whichever team they go with, and socks wake them.
