@@ -87,6 +87,29 @@ public sealed class RaidTests : FoughtWorld
     private static Task<TestClient.Reply> OpenStage(TestClient who, RoomObject room) =>
         who.Call("CreateStage", new { region = Area, questID = Raid, difficulty = 0, room.roomUID });
 
+    /// <summary>Lets players lose a raid. The first one is its host.</summary>
+    private async Task<(RoomObject Room, StageCache Stage, StageBattle Battle)> Lose(params TestClient[] players)
+    {
+        while (true)
+        {
+            RoomObject room = await Open(players[0]);
+            foreach (TestClient guest in players[1..])
+                await Join(room, guest);
+            await Start(players[0], room);
+            Assert.True(Say(room, players[0], "startStage"));
+            StageCache? stage = null;
+            foreach (TestClient player in players)
+            {
+                stage = (await OpenStage(player, room)).Read<StageCache>();
+                Assert.Equal("ok", (await player.Call("ConfirmCreateStage")).Text);
+            }
+            StageBattle battle = FightTogether(room, Begin(stage!), players, areIdle: true);
+            // Now and then the neighbours win alone.
+            if (!battle.HasWon)
+                return (room, stage!, battle);
+        }
+    }
+
     [Fact]
     public async Task Two_players_and_two_neighbours_fight_the_same_battle_and_each_is_paid()
     {
@@ -340,18 +363,10 @@ public sealed class RaidTests : FoughtWorld
     public async Task Another_try_is_paid_once_by_the_host_and_counts_for_all()
     {
         using TestClient host = await Player(Supply), guest = await Player(Supply);
-        RoomObject room = await Open(host);
-        await Join(room, guest);
-        await Start(host, room);
-        Say(room, host, "startStage");
-        StageCache stage = (await OpenStage(host, room)).Read<StageCache>();
-        await OpenStage(guest, room);
-        await guest.Call("ConfirmCreateStage");
+        (RoomObject room, StageCache stage, StageBattle battle) = await Lose(host, guest);
         Task<TestClient.Reply> Pay(TestClient who, int number) =>
             who.Call("ContinueRaid", new { room.roomUID, continueNum = number });
         async Task<ContinueRaidResult> Again(TestClient who, int number) => (await Pay(who, number)).Read<ContinueRaidResult>();
-        StageBattle battle = FightTogether(room, Begin(stage), [host, guest], areIdle: true);
-        Assert.False(battle.HasWon);
         int end = battle.stageCommands.Count;
         Assert.Equal("error_RoomGone", (await Pay(guest, 1)).Error);
         Assert.False(Say(room, host, "_REtrY", "1", at: end));
@@ -374,20 +389,7 @@ public sealed class RaidTests : FoughtWorld
     public async Task Another_try_that_is_ordered_like_an_attack_is_none()
     {
         using TestClient host = await Player(Supply);
-        RoomObject room;
-        StageCache stage;
-        StageBattle battle;
-        do
-        {
-            room = await Open(host);
-            await Start(host, room);
-            Assert.True(Say(room, host, "startStage"));
-            stage = (await OpenStage(host, room)).Read<StageCache>();
-            Assert.Equal("ok", (await host.Call("ConfirmCreateStage")).Text);
-            battle = FightTogether(room, Begin(stage), [host], areIdle: true);
-        }
-        // Now and then the neighbours win alone.
-        while (battle.HasWon);
+        (RoomObject room, StageCache stage, StageBattle battle) = await Lose(host);
         StageCommand again = new() { type = StageCommand.CommandType.Retry };
         int at = battle.stageCommands.Count;
         Say(room, host, "_cmd", "_CMd_" + Json.Write(new { at, from = host.UID, cmds = (StageCommand[])[again] }), at);
