@@ -66,19 +66,23 @@ public sealed class VictoryTests : PlayTest
         Player.WaitUntil("the result to hear", static () => !Pointer.IsResting);
         for (int i = 0; i < 3; i++)
         {
-            if (byKeys)
-                Keys.Tap(Key.Space);
-            else
-                Click();
-            Player.Wait(0.15f);
+            PressAgain();
+            Player.Wait(0.1f);
         }
         Assert.True(Player.Sees("outcome"));
         Assert.False(Player.Sees("hurry"));
-        Player.Press("continue");
+        // Whoever has looked at it for a moment is heard.
+        Player.Wait(0.65f);
+        PressAgain();
         Player.WaitUntilGone("outcome");
 
-        static void Click()
+        void PressAgain()
         {
+            if (byKeys)
+            {
+                Keys.Tap(Key.Space);
+                return;
+            }
             Pointer.Press();
             Pointer.Release();
         }

@@ -5,7 +5,10 @@ namespace Vellmarch.Engine.Interface;
 /// <summary>Any press of the player. It ends pauses in which the game only shows something: whoever knows that need not wait.</summary>
 public static class AnyPress
 {
-    static AnyPress() => Loop.AddReset(static () => (LastFrame, LastTime) = (-1, double.NegativeInfinity));
+    /// <summary>The real times of the last two frames with a press.</summary>
+    private static double last = double.NegativeInfinity, before = double.NegativeInfinity;
+
+    static AnyPress() => Loop.AddReset(static () => (LastFrame, last, before) = (-1, double.NegativeInfinity, double.NegativeInfinity));
 
     /// <summary>
     /// The frame in which the pointer or a key has last gone down, whatever else it did. Alt and its like don't count, nor the key for
@@ -13,8 +16,8 @@ public static class AnyPress
     /// </summary>
     public static int LastFrame { get; private set; } = -1;
 
-    /// <summary>The real time of that frame. While a press is handled, it is still that of the one before.</summary>
-    internal static double LastTime { get; private set; } = double.NegativeInfinity;
+    /// <summary>The real time of the last press. In the frame of a press, it is that of the one before.</summary>
+    internal static double LastTime => IsThere ? before : last;
 
     public static bool IsThere => LastFrame == Clock.Frame;
 
@@ -28,5 +31,10 @@ public static class AnyPress
             yield return null;
     }
 
-    internal static void Note() => (LastFrame, LastTime) = (Clock.Frame, Clock.RealTime);
+    internal static void Note()
+    {
+        if (!IsThere)
+            before = last;
+        (LastFrame, last) = (Clock.Frame, Clock.RealTime);
+    }
 }
