@@ -33,7 +33,7 @@ public sealed partial class UserProfilePage : CloseUpPage
     {
         string player = param.ElementAtOrDefault(2) ?? "";
         isEditMode = OtherPlayers.RelationTo(player) == Relation.Self || player == "";
-        avatarObject = null;
+        (avatarObject, asked) = (null, null);
         owner = isEditMode ? ClientData.instance.userData?.UID : player;
         StartRoutine(nameof(Setup), Setup());
         base.OnOpen(param);
@@ -52,12 +52,6 @@ public sealed partial class UserProfilePage : CloseUpPage
             draft = isIntroEditing ? introLabelInput.Value : "";
         (avatarObject, userDataObject, isIntroEditing) = (null, null, false);
         base.OnClose();
-    }
-
-    protected override void OnDisabled()
-    {
-        asked = null;
-        base.OnDisabled();
     }
 
     protected override void OnUpdate()
@@ -148,9 +142,13 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private void ShowRelation()
     {
-        addFriendButton.SetShown(OtherPlayers.RelationTo(owner) == Relation.Stranger);
+        Relation relation = OtherPlayers.RelationTo(owner);
+        // Friends who part can begin anew.
+        if (relation == Relation.Friend)
+            asked = null;
+        addFriendButton.SetShown(relation == Relation.Stranger);
         (addFriendButton.Caption, addFriendButton.Enabled) = asked == owner ? ("Social_asked", false) : ("Social_ask", true);
-        talk.SetShown(OtherPlayers.RelationTo(owner) == Relation.Friend);
+        talk.SetShown(relation == Relation.Friend);
     }
 
     // ---- Words about oneself
