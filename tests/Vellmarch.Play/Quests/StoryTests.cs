@@ -113,8 +113,10 @@ public sealed class StoryTests : PlayTest
         Player.Press("tell again");
         Player.WaitUntil("a story", static () => EventMode.eventRunning);
         Player.Tap(Keys.Back);
-        Player.Wait(0.5f);
-        Assert.False(Player.Sees("yes"));
+        // The second scene was told after the battle.
+        Player.Wait(1);
+        Player.Tap(Keys.Back);
+        Player.WaitUntil("the end", static () => !EventMode.eventRunning);
     }
 
     /// <summary>The first chapter for a new player: features are explained on first use, and all stories can be read again.</summary>

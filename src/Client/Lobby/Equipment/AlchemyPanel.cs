@@ -80,8 +80,7 @@ public sealed partial class AlchemyPanel : SectionPage
 
     private static int Spare(Goods goods) => Account?.CanSpare(goods, ClientData.Tables.World) ?? 0;
 
-    private int PlaceOf(Thing thing) =>
-        materials.FindIndex(material => (material.Kind, material.Id, material.Weapon?.uuid) == (thing.Kind, thing.Id, thing.Weapon?.uuid));
+    private int PlaceOf(Thing thing) => materials.FindIndex(thing.IsSame);
 
     /// <summary>
     /// Removes things no longer owned in that number: a player who melted seven of ten wants to keep three. The others are shown as they
