@@ -89,7 +89,7 @@ public class PopupList : Button
             Position = new Vector2(0, (Height + height) / (goesUp ? 2 : -2)),
             Children =
             {
-                new Blocker { GivesPause = false, Clicked = Close }, frame,
+                new Blocker { GivesPause = false, ClosesFirst = true, Clicked = Close }, frame,
                 new ScrollView { Width = Width, Height = height, Children = { grid } },
             },
         };

@@ -78,6 +78,7 @@ public static partial class KeyFocus
             Key.Down => Move(-Vector2.UnitY),
             Key.Tab => Turn(Keys.Shift ? -1 : 1),
             Key.Enter or Key.Space => Press(key, repeats),
+            Keys.Back => !repeats && FindCover() is { ClosesFirst: true } && CloseCover(),
             _ => false,
         };
     }
@@ -117,14 +118,19 @@ public static partial class KeyFocus
     /// <returns>Whether there was anything to go back from.</returns>
     public static bool StepBack()
     {
-        if (FindCover() is { Clicked: { } close })
-        {
-            close();
+        if (CloseCover())
             return true;
-        }
         if (Places().FindLast(LeadsBack) is not { } back)
             return false;
         Press(back);
+        return true;
+    }
+
+    private static bool CloseCover()
+    {
+        if (FindCover()?.Clicked is not { } close)
+            return false;
+        close();
         return true;
     }
 

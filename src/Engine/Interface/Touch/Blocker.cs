@@ -20,6 +20,9 @@ public class Blocker : Widget, IClicked
     /// <summary>Called when the player clicks on it, for menus that close with a click beside them.</summary>
     public Action? Clicked { get; set; }
 
+    /// <summary>Whether the back key closes what lies before it and does nothing else, whatever page listens to that key.</summary>
+    public bool ClosesFirst { get; init; }
+
     /// <summary>
     /// Whether the player has to choose between what lies before it: the keys press nothing there until an arrow has led somewhere.
     /// </summary>

@@ -100,7 +100,8 @@ public class KeyFocusTests : EngineTest
                 Frames();
                 back();
                 Frames();
-                Assert.True(Keys.WentDown(Keys.Back) && KeyFocus.StepBack());
+                // The list leaves no key to the page, which would close, too.
+                Assert.Equal(step == 1, Keys.WentDown(Keys.Back) && KeyFocus.StepBack());
                 Assert.False(list.IsOpen);
                 Assert.Equal(step, pressed.Count % 2);
             }
