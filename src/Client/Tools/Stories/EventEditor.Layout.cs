@@ -63,13 +63,15 @@ public sealed partial class EventEditor
         {
             Name = "faces", Width = ControlWidth, Height = FaceSide + 4,
         };
+        // The pictures of areas are made for lists, and too small for a scene.
+        string[] places = [.. AssetNames("UI/BG/").Where(static name => !name.StartsWith("area_", StringComparison.Ordinal))];
         AddFields(
             ("Tools_speaker", nameList = Words("names", [""], SetSpeaker)),
             ("Tools_face", faces), ("Tools_newName", newName = Text("new name", value => Set("name", value))),
             ("Tools_faceID", faceid = Text("face", SetFace)),
-            ("Tools_place", background = Words("place", ["", .. AssetNames("UI/BG/")], value => Set("background", value))),
+            ("Tools_place", background = Words("place", ["", .. places], value => SetSeen("background", value))),
             ("Tools_music", musicList = Words("music", ["", .. AssetNames("BGM/")], value => Set("music", value))),
-            ("Tools_command", commandList = Words("command", Commands, SetCommand)),
+            ("Tools_command", commandList = Words("command", Commands, value => SetSeen("command", value))),
             ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
             ("Tools_tag", tag = Text("tag", value => Set("tag", value))), ("Tools_next", next = Text("next", value => Set("to", value))),
             ("Tools_cg", cg = Text("cg", value => Set("cg", value))));

@@ -181,9 +181,12 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         Choose(chosen);
     }
 
-    private void SetCommand(string command)
+    /// <summary>Sets what the small stage shows.</summary>
+    private void SetSeen(string key, string value)
     {
-        Set("command", command);
+        if (isFilling)
+            return;
+        Set(key, value);
         Choose(chosen);
     }
 
