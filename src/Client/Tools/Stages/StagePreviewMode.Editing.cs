@@ -11,7 +11,7 @@ public sealed partial class StagePreviewMode
 {
     private const int Modes = 3, UsualFoe = 3000, LongestAddress = 12;
 
-    private Shortcut[] always = [], onGround = [], atEdges = [], onMap = [], withThings = [], atUnits = [];
+    private Shortcut[] always = [], onGround = [], atEdges = [], toPut = [], onMap = [], withThings = [], atUnits = [];
 
     protected override IEnumerable<Shortcut> Shortcuts => [.. always, .. mode switch { 0 => onMap, 1 => withThings, _ => atEdges }];
 
@@ -49,12 +49,12 @@ public sealed partial class StagePreviewMode
         [
             new(Key.G, "G", "Tools_grow", () => Resize(grows: true)), new(Key.W, "W", "Tools_shrink", () => Resize(grows: false)),
         ];
-        onMap =
+        toPut =
         [
-            .. onGround, .. atEdges, .. atUnits,
             new(Key.E, "E", "Tools_foe", () => PutUnit(Side.Foe)), new(Key.M, "M", "Tools_ours", () => PutUnit(Side.Ours)),
             new(Key.S, "S", "Tools_guest", () => PutUnit(Side.Guest)),
         ];
+        onMap = [.. onGround, .. atEdges, .. atUnits, .. toPut];
         withThings =
         [
             new(Key.PadPlus, "+", "Tools_put", AddThing),
@@ -93,10 +93,15 @@ public sealed partial class StagePreviewMode
 
     private void PutUnit(Side side) => Edit((x, z) =>
     {
-        if (draft.HeightAt(x, z) < 1)
-            Tell(Caption.Get("Tools_inGap"));
+        TellOfGap(x, z);
         draft.PutUnit(x, z, side, ClientData.GetUnitData(picked) is null ? UsualFoe : picked);
     });
+
+    private void TellOfGap(int x, int z)
+    {
+        if (draft.HeightAt(x, z) < 1)
+            Tell(Caption.Get("Tools_inGap"));
+    }
 
     private void ChangeUnit()
     {
@@ -108,7 +113,11 @@ public sealed partial class StagePreviewMode
 
     private void AddTile() => UseThing(draft.AddTile);
 
-    private void AddThing() => UseThing(draft.AddThing);
+    private void AddThing() => UseThing((x, z, thing) =>
+    {
+        TellOfGap(x, z);
+        draft.AddThing(x, z, thing);
+    });
 
     /// <summary>Changes the chosen cell by the picked thing.</summary>
     private void UseThing(Action<int, int, int> change)
@@ -206,7 +215,7 @@ public sealed partial class StagePreviewMode
         if (draft.UnitAt(at.X, at.Y) is { Side: Side.Foe })
             ChangeUnit();
         else
-            PutUnit((Side)side.Current);
+            PutUnit(Side.Foe);
     }
 
     private void PickThing(Thing thing)
@@ -284,7 +293,7 @@ public sealed partial class StagePreviewMode
         });
 
     private void AskToReset() => Message.AskLoss(Caption.Get("Tools_reset"), Caption.GetOr(
-        "Tools_askReset", Caption.BuiltIn("將會全部清空 你確定?", "Everything on this map will be gone. Start over?")), () =>
+        "Tools_askReset", Caption.BuiltIn("將會全部清空 你確定?", "Map, goals, scenes and rewards will be gone. Start over?")), () =>
     {
         draft.Reset(StageDraft.New(
             StageFile.IdOf(draft.Stage), (string?)draft.Stage["name"] ?? "", theme.Value, draft.Width, draft.Depth,

@@ -20,7 +20,6 @@ public sealed partial class StagePreviewMode
     private AmountPicker height = null!, turns = null!, cost = null!, level = null!;
     private InputField stageName = null!, personSearch = null!, thingSearch = null!, wide = null!, deep = null!;
     private ChoiceRow<Tab> modes = null!;
-    private ChoiceRow<Chip> side = null!;
     private RecordList<string, IconLabel> findings = null!;
     private Label note = null!;
     private DropDown theme = null!, music = null!;
@@ -83,9 +82,7 @@ public sealed partial class StagePreviewMode
             }) { Name = "people", Width = ToolDock.Inside, Ground = Palette.Petrol };
         return new ToolDock(
             "map", Tabbed, isLeft: true,
-            ToolDock.Keys(onGround), ToolDock.Title("Tools_people"),
-            side = new ChoiceRow<Chip>(84, 32, "Tools_foe", "Tools_ours", "Tools_guest") { Name = "side" },
-            personSearch = Search(ListPeople), people);
+            ToolDock.Keys(onGround), ToolDock.Title("Tools_people"), ToolDock.Keys(toPut), personSearch = Search(ListPeople), people);
     }
 
     private ToolDock MakeStock()
