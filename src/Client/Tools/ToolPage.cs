@@ -68,6 +68,9 @@ public abstract class ToolPage : UIFramePage, IHasShortcuts
         }
     }
 
+    /// <summary>Keeps the keys of undo from a field whose words are no part of the work, such as those of a search.</summary>
+    protected static bool KeepSteps(Key key) => Keys.Control && key is Key.Z or Key.Y;
+
     /// <summary>Asks before changes are lost.</summary>
     protected override void LeaveFor(Action go)
     {

@@ -26,6 +26,31 @@ public sealed class WorkshopTests : PlayTest
 
     private string Read(string file) => File.ReadAllText(Path.Combine(world, file));
 
+    /// <summary>Replaces words in a file as somebody with a text editor does. Those at the end belong to the newest stage.</summary>
+    private void WriteByHand(string file, string former, string next)
+    {
+        string text = Read(file);
+        int place = text.LastIndexOf(former, StringComparison.Ordinal);
+        File.WriteAllText(Path.Combine(world, file), text[..place] + next + text[(place + former.Length)..]);
+        Player.Step();
+    }
+
+    private void Tap(params ReadOnlySpan<Key> keys)
+    {
+        foreach (Key key in keys)
+        {
+            Player.Tap(key);
+            Player.Wait(0.1f);
+        }
+    }
+
+    private void TapWithControl(Key key)
+    {
+        Keys.Press(Key.LeftControl);
+        Tap(key);
+        Keys.Release(Key.LeftControl);
+    }
+
     private void Enter(string address)
     {
         foreach (string file in Directory.GetFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
@@ -44,11 +69,7 @@ public sealed class WorkshopTests : PlayTest
         LocalFileHandler.instance.SaveEnciphered("7\nan old battle", "ZQ_TacticsSave");
         Enter("/stagepreview/1/1");
         Player.Find("try it");
-        foreach (Key key in (Key[])[Key.Right, Key.U, Key.E])
-        {
-            Player.Tap(key);
-            Player.Wait(0.1f);
-        }
+        Tap(Key.Right, Key.U, Key.E);
         Player.Press("Tools_things");
         TextInput search = Player.Find("things").Object.GetBelow<TextInput>()!;
         foreach (string words in (string[])["no such thing", ""])
@@ -77,11 +98,7 @@ public sealed class WorkshopTests : PlayTest
     {
         Enter("/stagepreview/1/1");
         Player.Find("try it");
-        foreach (Key key in (Key[])[Key.Right, Key.Right, Key.Up, Key.U, Key.U, Key.Up])
-        {
-            Player.Tap(key);
-            Player.Wait(0.1f);
-        }
+        Tap(Key.Right, Key.Right, Key.Up, Key.U, Key.U, Key.Up);
         Player.Find("Cell 1, 2");
         // Its top, now that it has been raised twice.
         Camera eye = Camera.All.First(static camera => camera.Target is null);
@@ -101,15 +118,63 @@ public sealed class WorkshopTests : PlayTest
         Player.Find("things").Object.GetBelow<TextInput>()!.Value = "Haystack";
         Player.Step(2);
         // Puts two beside the tree on the first cell, chooses the last and takes all away.
-        foreach (Key key in (Key[])[Key.Right, Key.PadPlus, Key.PadPlus, Key.S, Key.S, Key.Q, Key.Q, Key.Q])
-        {
-            Player.Tap(key);
-            Player.Wait(0.1f);
-        }
+        Tap(Key.Right, Key.PadPlus, Key.PadPlus, Key.S, Key.S, Key.Q, Key.Q, Key.Q);
         Player.Press("Tools_save");
         Player.WaitUntil("the check", static () => UIFrameManager.GetPage<StagePreviewMode>()!.Object
             .GetAllBelow<IconLabel>().Any(static row => row.Text.EndsWith("something is wrong", StringComparison.Ordinal)));
         Assert.True(StageFile.Find(Read("StaticData/QuestData/1.txt"), 1)!["map_decors"] is not JsonArray { Count: > 0 });
+    }
+
+    [Fact]
+    public void A_stage_is_written_by_hand_and_in_the_editor_by_turns_and_nothing_is_lost()
+    {
+        const string Stages = "StaticData/QuestData/1.txt", Names = "StaticData/captions/quests.json";
+        Enter("/stagepreview/1/7");
+        Player.Press("yes");
+        Player.WaitUntilGone("message");
+        Tap(Key.Right, Key.M, Key.Up, Key.E);
+        Player.Press("Tools_setting");
+        Player.Write("name", "My Corssing");
+        TapWithControl(Key.Z);
+        Player.Write("name", "My Crossing");
+        TapWithControl(Key.S);
+        Assert.Equal((1, 1), (Stage()["allies"]!.AsArray().Count, Stage()["enemys"]!.AsArray().Count));
+
+        WriteByHand(Stages, "\"conditionTypes\": [0],", """
+            "conditionTypes": [2], // to the well
+                "events": [{"eventID": "s1_1a", "onTurn": 1}], "firstRewards": [901, 902, 903],
+            """);
+        WriteByHand(Stages, "{\"list\": [12]}", "{\"list\": [0, 7]}");
+        WriteByHand(Stages, "\"id\": 3000, ", "\"id\": 3000, \"levels\": [9, 9, 9], ");
+        WriteByHand(Names, "My Crossing", "The Crossing");
+        string written = Read(Stages);
+        Player.Press(Player.Find("turns").Object.FindBelow("PlusThick")!.Get<Widget>()!);
+        TapWithControl(Key.S);
+        Assert.Equal(written.Replace("\"MaxTurn\": 12,\n    \"prevQuests\": [6]", "\"MaxTurn\": 13,\n    \"prevQuests\": [6]"), Read(Stages));
+        Assert.Contains("The Crossing", Read(Names), StringComparison.Ordinal);
+
+        // Whatever is undone, the file keeps what the editor has not written.
+        for (int steps = 0; steps < 9; steps++)
+            TapWithControl(Key.Z);
+        TapWithControl(Key.S);
+        Assert.Equal(written, Read(Stages));
+
+        // Both have changed the foes: only a yes replaces them.
+        Player.Press("Tools_map");
+        Tap(Key.Up, Key.E);
+        WriteByHand(Stages, "[9, 9, 9]", "[8, 8, 8]");
+        written = Read(Stages);
+        TapWithControl(Key.S);
+        Assert.Contains("enemys", Player.TextOf("text"), StringComparison.Ordinal);
+        Player.Press("no");
+        Player.WaitUntilGone("message");
+        Assert.Equal(written, Read(Stages));
+        TapWithControl(Key.S);
+        Player.Press("yes");
+        Player.WaitUntil("the file", () => Read(Stages) != written);
+        Assert.Equal((2, 1), (Stage()["enemys"]!.AsArray().Count, Stage()["events"]!.AsArray().Count));
+
+        JsonObject Stage() => StageFile.Find(Read(Stages), 7)!;
     }
 
     /// <summary>The prologue names everybody who fights, and legions send troops.</summary>
@@ -156,11 +221,7 @@ public sealed class WorkshopTests : PlayTest
         Player.WaitUntilGone("no");
         // The answer chose no cell of the map behind it.
         Player.Find("Choose a cell first.");
-        foreach (Key key in (Key[])[Key.Right, Key.U])
-        {
-            Player.Tap(key);
-            Player.Wait(0.1f);
-        }
+        Tap(Key.Right, Key.U);
         Player.Press("Tools_save");
         Player.WaitUntil("the change", () => Read("StaticData/QuestData/1.txt") != own);
         Assert.Equal(others, Read("StaticData/QuestData/2.txt"));
@@ -173,12 +234,31 @@ public sealed class WorkshopTests : PlayTest
         Player.Find("Still here?");
         Player.Tap(Key.Down);
         Player.Write("words", "Still there?");
-        Keys.Press(Key.LeftControl);
-        Player.Tap(Key.S);
-        Keys.Release(Key.LeftControl);
+        TapWithControl(Key.S);
         Player.WaitUntil("the file", () => Read("Event/s1_0.json").Contains("Still there?", StringComparison.Ordinal));
         Assert.Contains("\"to\": \"a1_3\"", Read("Event/s1_0.json"), StringComparison.Ordinal);
         Assert.EndsWith("Still there?", StoryDraft.Read(WorldText.Read(Read("Event/s1_0.json")).ElementAt(1)).message);
+    }
+
+    [Fact]
+    public void A_line_that_was_written_by_hand_is_only_replaced_after_a_yes()
+    {
+        const string Story = "Event/s1_0.json";
+        Enter("/eventeditor/s1_0");
+        Player.Find("Still here?");
+        WriteByHand(Story, "Still here?", "Still there?");
+        TapWithControl(Key.S);
+        Player.Find("Still there?");
+        Tap(Key.Delete);
+        WriteByHand(Story, "Still there?", "Still anywhere?");
+        foreach (string answer in (string[])["no", "yes"])
+        {
+            Assert.Contains("Still anywhere?", Read(Story), StringComparison.Ordinal);
+            TapWithControl(Key.S);
+            Player.Press(answer);
+            Player.WaitUntilGone("message");
+        }
+        Assert.DoesNotContain("Still anywhere?", Read(Story), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -32,7 +32,10 @@ public sealed class StageDraft
     private const int Widest = 40;
 
     private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors",
-        Tiles = "replace_tiles", Guests = "units";
+        Tiles = "replace_tiles", Guests = "units", Turns = "MaxTurn";
+
+    /// <summary>The name that players read, among the values that are compared and undone. No stage has a key like this.</summary>
+    private const string Name = "its name";
 
     /// <summary>The kinds of goals that are numbers of turns, and those that are cells.</summary>
     private static readonly int[] InTurns = [(int)QuestConditionType.WipeEnemyInTurns, (int)QuestConditionType.SurviveTurns],
@@ -40,13 +43,23 @@ public sealed class StageDraft
 
     private readonly History<string> history = new();
     private QuestObject? quest;
+    private string title;
 
-    public StageDraft(JsonObject stage) => Stage = stage;
+    /// <summary>The stage with its name as they were opened or last saved; null while no file has them.</summary>
+    private JsonObject? known;
+
+    /// <param name="title">The name that players read.</param>
+    /// <param name="isNew">Whether no file has the stage yet.</param>
+    public StageDraft(JsonObject stage, string title = "", bool isNew = false)
+    {
+        (Stage, this.title) = (stage, title);
+        known = isNew ? null : Whole;
+    }
 
     public JsonObject Stage { get; private set; }
 
     /// <summary>The stage as the game reads it. Each change makes another one.</summary>
-    public QuestObject Quest => quest ??= Json.Read<QuestObject>(Text)!;
+    public QuestObject Quest => quest ??= Json.Read<QuestObject>(TextOf(Stage))!;
 
     public int Width => Number("width");
 
@@ -59,11 +72,18 @@ public sealed class StageDraft
     /// <summary>Whether something has changed since the stage was opened or saved.</summary>
     public bool IsChanged { get; private set; }
 
-    /// <summary>The name that players read, once it has been written anew. It stands among the captions, not in the stage.</summary>
-    public string? Title
+    /// <summary>Whether its file has the stage, as far as the editor knows.</summary>
+    public bool IsInFile => known is not null;
+
+    /// <summary>The name that players read. It stands among the captions, not in the stage.</summary>
+    public string Title
     {
-        get;
-        set => (field, IsChanged) = (value, true);
+        get => title;
+        set
+        {
+            if (title != value)
+                Change(() => title = value, Name);
+        }
     }
 
     /// <summary>A new stage: even ground, with the values of a stage of its level.</summary>
@@ -73,7 +93,7 @@ public sealed class StageDraft
         return new JsonObject
         {
             ["id"] = id, ["name"] = name, ["cost"] = cost, ["theme"] = theme, ["BG"] = "", ["BGM"] = "", ["levels"] = List(levels),
-            ["conditionTypes"] = List([0]), ["conditions"] = new JsonArray(new JsonObject { ["list"] = List([12]) }), ["MaxTurn"] = 12,
+            ["conditionTypes"] = List([0]), ["conditions"] = new JsonArray(new JsonObject { ["list"] = List([12]) }), [Turns] = 12,
             ["prevQuests"] = List([id - 1]),
             ["exps"] = List([.. levels.Select(static one => 50 + 14 * one)]),
             ["rewardGolds"] = List([.. levels.Select(static one => 80 + 12 * one)]),
@@ -105,13 +125,60 @@ public sealed class StageDraft
     public IReadOnlyList<JsonObject> ThingsAt(int x, int z) => SlotsAt(Things, x, z);
 
     /// <summary>Remembers that the stage was saved.</summary>
-    public void NoteSaved() => IsChanged = false;
+    public void NoteSaved()
+    {
+        (known, IsChanged) = (Whole, false);
+        history.EndStep();
+    }
 
-    public void Undo() => GoTo(history.Undo(_ => Text));
+    /// <summary>
+    /// Takes over what somebody has written into the files since the stage was opened or last saved. To undo earlier steps leaves it there;
+    /// steps that would take it back are forgotten.
+    /// </summary>
+    /// <param name="file">The stage as it stands in its file.</param>
+    /// <param name="words">Its name as it stands among the captions.</param>
+    /// <returns>The keys of what has been changed on both sides. That stays as it is here.</returns>
+    public IReadOnlyList<string> TakeOver(JsonObject file, string words)
+    {
+        (JsonObject former, JsonObject next, JsonObject mine) = (known ?? [], WithName(file, words), Whole);
+        history.Renew(moment =>
+        {
+            JsonObject stage = JsonNode.Parse(moment)!.AsObject();
+            return StageMerge.TakeOver(stage, former, next).Count == 0 ? TextOf(stage) : null;
+        });
+        IReadOnlyList<string> both = StageMerge.TakeOver(mine, former, next);
+        foreach (string key in both)
+            StageMerge.Copy(former, next, key);
+        known = next;
+        if (!JsonNode.DeepEquals(mine, Whole))
+            Show(mine);
+        return both;
+    }
 
-    public void Redo() => GoTo(history.Redo(_ => Text));
+    /// <summary>Lets the stage replace what somebody has written into the files; without a stage there, it is written anew.</summary>
+    public void Overrule(JsonObject? file, string words) => known = file is null ? null : WithName(file, words);
 
-    private string Text => Stage.ToJsonString(Json.Options);
+    public void Undo() => GoTo(history.Undo(_ => TextOf(Whole)));
+
+    public void Redo() => GoTo(history.Redo(_ => TextOf(Whole)));
+
+    private JsonObject Whole => WithName(Stage, title);
+
+    private static JsonObject WithName(JsonObject stage, string title)
+    {
+        JsonObject whole = stage.DeepClone().AsObject();
+        whole[Name] = title;
+        return whole;
+    }
+
+    private static string TextOf(JsonObject stage) => stage.ToJsonString(Json.Options);
+
+    private void Show(JsonObject whole)
+    {
+        title = (string?)whole[Name] ?? "";
+        whole.Remove(Name);
+        (Stage, quest) = (whole, null);
+    }
 
     // ---- The ground
 
@@ -193,7 +260,7 @@ public sealed class StageDraft
                     (slot["x"], slot["y"]) = (toX, toZ);
             }
         }
-        foreach (JsonArray cells in GoalsOf(AtCells))
+        foreach (JsonArray cells in GoalsOf(Stage, AtCells))
         {
             // A place to hold whose row has gone is the one beside it.
             for (int i = 0; i + 1 < cells.Count; i += 2)
@@ -297,16 +364,22 @@ public sealed class StageDraft
     }
 
     /// <summary>Sets how long the battle may take, or has to: the limit and the goals that name it.</summary>
-    public void SetTurns(int turns) => Change(() =>
+    public void SetTurns(int turns) => Change(() => SetTurns(Stage, turns), Turns);
+
+    public static int? TurnsOf(JsonObject stage) => (int?)stage[Turns];
+
+    /// <summary>Sets the limit of turns. Goals with a number of their own keep it, such as to hold out for a part of the battle.</summary>
+    public static void SetTurns(JsonObject stage, int turns)
     {
-        Stage["MaxTurn"] = turns;
-        foreach (JsonArray goal in GoalsOf(InTurns))
+        int? former = TurnsOf(stage);
+        stage[Turns] = turns;
+        foreach (JsonArray goal in GoalsOf(stage, InTurns).Where(goal => (int?)goal[0] == former))
             goal[0] = turns;
-    }, "MaxTurn");
+    }
 
     /// <summary>The numbers of the goals of some kinds.</summary>
-    private IEnumerable<JsonArray> GoalsOf(int[] kinds) =>
-        (Stage["conditionTypes"] as JsonArray ?? []).Zip(Stage["conditions"] as JsonArray ?? [])
+    private static IEnumerable<JsonArray> GoalsOf(JsonObject stage, int[] kinds) =>
+        (stage["conditionTypes"] as JsonArray ?? []).Zip(stage["conditions"] as JsonArray ?? [])
             .Where(goal => kinds.Contains((int)goal.First!)).Select(static goal => goal.Second?["list"]).OfType<JsonArray>()
             .Where(static list => list.Count > 0);
 
@@ -386,7 +459,7 @@ public sealed class StageDraft
     /// <param name="what">The value that is being set; null for a step of its own.</param>
     private void Change(Action change, string? what = null)
     {
-        history.Keep(Text, what);
+        history.Keep(TextOf(Whole), what);
         change();
         (quest, IsChanged) = (null, true);
     }
@@ -395,7 +468,7 @@ public sealed class StageDraft
     {
         if (state is null)
             return;
-        Stage = JsonNode.Parse(state)!.AsObject();
-        (quest, IsChanged) = (null, true);
+        Show(JsonNode.Parse(state)!.AsObject());
+        IsChanged = true;
     }
 }

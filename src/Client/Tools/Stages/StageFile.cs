@@ -1,9 +1,11 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using Vellmarch.Shared;
 
 namespace Vellmarch.Client.Tools.Stages;
 
-/// <summary>The file with the stages of an area. Changes replace only the values that differ, unless some are gone.</summary>
+/// <summary>The file with the stages of an area. Changes replace only the values that differ.</summary>
 public static class StageFile
 {
     private const string Margin = "    ", Deeper = Margin + "  ";
@@ -14,6 +16,16 @@ public static class StageFile
     /// <summary>The stage with this id as it stands in the text; null when there is none.</summary>
     public static JsonObject? Find(string text, int id) => WorldText.Read(text).FirstOrDefault(stage => IdOf(stage) == id);
 
+    /// <summary>Finds a stage that is to be edited.</summary>
+    /// <exception cref="JsonException">The game could not read it.</exception>
+    public static JsonObject? Open(string text, int id)
+    {
+        JsonObject? found = Find(text, id);
+        if (found is not null)
+            Json.Read<QuestObject>(found.ToJsonString(Json.Options));
+        return found;
+    }
+
     /// <summary>The text with a changed or a new stage.</summary>
     public static string Write(string text, JsonObject stage)
     {
@@ -23,10 +35,17 @@ public static class StageFile
         int place = stages.FindIndex(known => IdOf(known) == IdOf(stage));
         if (place < 0)
             return Add(bytes, entries, stage);
-        // A stage that has lost values, as when a change is undone, is written as a whole.
-        if (stages[place].Any(value => !stage.ContainsKey(value.Key)))
+        // A stage without its first value begins anew; a later one, as when a change is undone, goes with the comma before it.
+        if (!stage.ContainsKey(stages[place].First().Key))
             return WorldText.Replace(bytes, [(entries[place].Start, entries[place].End, Entry(stage))]);
         List<(int Start, int End, string Text)> edits = [];
+        int end = 0;
+        foreach ((string key, (int Start, int End) span) in entries[place].Values.OrderBy(static value => value.Value.Start))
+        {
+            if (!stage.ContainsKey(key))
+                edits.Add((end, span.End, ""));
+            end = span.End;
+        }
         StringBuilder added = new();
         foreach ((string key, JsonNode? value) in stage)
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared;
 using Vellmarch.Skin.Land;
 
 namespace Vellmarch.Client.Tools.Stages;
@@ -197,9 +198,11 @@ public sealed partial class StagePreviewMode
     {
         if (!isPossible)
             return;
-        (int width, int depth) = (draft.Width, draft.Depth);
+        QuestObject before = Quest;
         step();
-        ShowLand(isNew: (width, depth) != (draft.Width, draft.Depth));
+        if (before == Quest)
+            return;
+        ShowLand(isNew: (before.width, before.height) != (draft.Width, draft.Depth));
         ShowSettings();
     }
 
@@ -269,8 +272,10 @@ public sealed partial class StagePreviewMode
 
     private void Rename(string name)
     {
-        if (!isFilling)
-            draft.Title = name;
+        if (isFilling)
+            return;
+        draft.Title = name;
+        ShowName();
     }
 
     /// <summary>Sets the level of the first difficulty; the others keep their distance.</summary>
@@ -309,12 +314,45 @@ public sealed partial class StagePreviewMode
             Tell(Caption.Get("Tools_askWhich"));
             return;
         }
+        JsonObject? written = null;
+        IReadOnlyList<string> both = [];
+        if (!Succeeds(_ => (written, both) = TakeOver()))
+            return;
+        if (written is null && draft.IsInFile)
+            Message.Ask(Caption.Get("Tools_save"), Caption.Get("Tools_askAgain", $"{area}-{StageFile.IdOf(draft.Stage)}"), Overrule);
+        else if (both.Count > 0)
+            Message.AskLoss(Caption.Get("Tools_save"), Caption.Get("Tools_askReplace", string.Join(", ", both)), Overrule);
+        else
+            Store();
+
+        void Overrule()
+        {
+            draft.Overrule(written, written is null ? "" : NameOf(written));
+            Save();
+        }
+    }
+
+    /// <summary>Takes over what somebody has written into the files since the stage was opened or last saved.</summary>
+    /// <returns>
+    /// The stage as it stands in its file, null when it is gone or new, and the keys of what has been changed in the editor, too.
+    /// </returns>
+    private (JsonObject? Written, IReadOnlyList<string> Both) TakeOver()
+    {
+        IReadOnlyList<string> both = [];
+        JsonObject? written = StageFile.Open(ReadFile(area), StageFile.IdOf(draft.Stage));
+        if (written is not null)
+            Step(true, () => both = draft.TakeOver(written, NameOf(written)));
+        return (written, both);
+    }
+
+    private void Store()
+    {
         string name = (string?)draft.Stage["name"] ?? "";
-        bool isWritten = Write(world =>
+        bool isWritten = Succeeds(world =>
         {
             world.Save(FileOf(area), StageFile.Write(ReadFile(area), draft.Stage));
-            if (name != "" && draft.Title is { Length: > 0 } title)
-                CaptionFile.Write(world, name, title, "quests.json");
+            if (name != "" && draft.Title != "")
+                CaptionFile.Write(world, name, draft.Title, "quests.json");
         });
         if (!isWritten)
             return;
@@ -323,22 +361,32 @@ public sealed partial class StagePreviewMode
         Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
         // Nothing is said until the check has looked.
         (findings.Records, findings.Empty.Text) = ([], "");
-        StartRoutine("check", workshop.Check(
+        StartRoutine("check", workshop!.Check(
             QuestObject.FileOf(area), faults => (findings.Records, findings.Empty.Text) = (faults, Caption.Get("Tools_fine"))));
     }
 
-    /// <summary>Writes files of the world, and tells if that is impossible.</summary>
-    private bool Write(Action<Workshop> write)
+    /// <summary>Reads or writes files of the world, and tells if that is impossible.</summary>
+    private bool Succeeds(Action<Workshop> work)
+    {
+        if (ProblemWith(work) is not { } problem)
+            return true;
+        bool isFaultOfText = problem is JsonException or InvalidOperationException;
+        Message.Tell(Caption.Get("Error"), isFaultOfText ? $"{FileOf(area)}: {Json.Tell(problem)}" : problem.Message);
+        return false;
+    }
+
+    /// <returns>What is wrong with the files; null when all went well.</returns>
+    private Exception? ProblemWith(Action<Workshop> work)
     {
         try
         {
-            write(workshop!);
-            return true;
+            work(workshop!);
+            return null;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
+        // The last one is a word in the place of a number.
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
         {
-            Tell(problem.Message);
-            return false;
+            return problem;
         }
     }
 
@@ -352,6 +400,7 @@ public sealed partial class StagePreviewMode
         }
         QuestObject[] others = [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.id != Quest.id)];
         QuestObjectDatabase.Add(area, [.. others, Quest]);
+        LanguageLoader.GetInstance().UpdateEntries(Json.Write(new Dictionary<string, string> { [Quest.name ?? ""] = draft.Title }));
         StageRoad.Enter(new StageVisit(new StageTrial(), area, Quest.id));
     }
 }

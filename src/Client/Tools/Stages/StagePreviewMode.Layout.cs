@@ -61,7 +61,7 @@ public sealed partial class StagePreviewMode
     private static InputField Search(Action list) => new()
     {
         Name = "search", Icon = "Magnify", Hint = Label.TextOf("Tools_which") ?? "", Width = ToolDock.Inside, Height = 40,
-        Changed = _ => list(),
+        Changed = _ => list(), Answers = KeepSteps,
     };
 
     private static SettingRow Field(string caption, Widget control) => new(caption, control, ToolDock.Inside);
@@ -140,6 +140,7 @@ public sealed partial class StagePreviewMode
     {
         Name = name, Width = (FieldWidth - ToolDock.Gap) / 2, Position = new Vector2(side * (FieldWidth + ToolDock.Gap) / 4, 0),
         Align = 0.5f, Style = Lettering.Strong, CharacterLimit = 2, Allows = char.IsAsciiDigit, SelectsAll = true,
+        Answers = KeepSteps,
         Submitted = static _ => Keys.Focus = null,
         FocusChanged = isWriting =>
         {

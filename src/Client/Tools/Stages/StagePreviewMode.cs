@@ -38,6 +38,9 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private int mode, thingPlace;
     private bool isFilling, hidesThings;
 
+    /// <summary>When the file was written that the editor has last looked into.</summary>
+    private DateTime seen;
+
     public StagePreviewMode()
         : this(null)
     {
@@ -73,15 +76,15 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         JsonObject? found;
         try
         {
-            found = StageFile.Find(stages, stage);
+            found = StageFile.Open(stages, stage);
         }
         catch (JsonException problem)
         {
-            Message.Tell(Caption.Get("Error"), $"{FileOf(wantedArea)}: {problem.Message}");
+            Message.Tell(Caption.Get("Error"), $"{FileOf(wantedArea)}: {Json.Tell(problem)}");
             return;
         }
         if (found is not null)
-            Begin(wantedArea, new StageDraft(found.DeepClone().AsObject()));
+            Begin(wantedArea, new StageDraft(found.DeepClone().AsObject(), NameOf(found)));
         else if (stages == "" && workshop is not null)
             Message.AskAmount(
                 Caption.Get("Tools_new"), Caption.Get("Tools_askArea", $"{wantedArea}"), MostStages,
@@ -94,7 +97,11 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
                 next++;
             Message.Ask(
                 Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}", $"{wantedArea}-{next}"),
-                () => Begin(wantedArea, Make(stages, wantedArea, next)));
+                () =>
+                {
+                    JsonObject stage = Make(stages, wantedArea, next);
+                    Begin(wantedArea, new StageDraft(stage, NameOf(stage), isNew: true));
+                });
         }
     }
 
@@ -111,12 +118,19 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
 
     /// <summary>A new stage with the ground and the level of the one before it.</summary>
     /// <param name="stages">The file of its area.</param>
-    private static StageDraft Make(string stages, int area, int stage)
+    private static JsonObject Make(string stages, int area, int stage)
     {
         JsonObject? last = WorldText.Read(stages).LastOrDefault();
-        return new StageDraft(StageDraft.New(
+        return StageDraft.New(
             stage, $"Quest_{area}_{stage}", (string?)last?["theme"] ?? "Village", 8, 8,
-            (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5));
+            (int?)last?["levels"]?[0] ?? 1, (int?)last?["cost"] ?? 5);
+    }
+
+    /// <summary>The name that players read, as it stands in the files now.</summary>
+    private string NameOf(JsonObject stage)
+    {
+        string key = (string?)stage["name"] ?? "";
+        return workshop is null || key == "" ? Caption.Get(key) : CaptionFile.Read(workshop, key);
     }
 
     /// <summary>Makes the file of a new area with stages to begin with, and opens one of them.</summary>
@@ -124,8 +138,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     {
         string stages = "";
         for (int i = 1; i <= count; i++)
-            stages = StageFile.Write(stages, Make(stages, wantedArea, i).Stage);
-        if (Write(world => world.Save(FileOf(wantedArea), stages)))
+            stages = StageFile.Write(stages, Make(stages, wantedArea, i));
+        if (Succeeds(world => world.Save(FileOf(wantedArea), stages)))
             Open(wantedArea, Math.Min(stage, count));
     }
 
@@ -161,6 +175,12 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         base.OnUpdate();
         if (eye is { WasClicked: true, CellUnderPointer: { } cellBelow })
             Choose(cellBelow.X, cellBelow.Y);
+        // Whoever comes back from the file goes on with what they have written there.
+        if (workshop?.Draft is not null && workshop.WrittenAt(FileOf(area)) is var written && written != seen)
+        {
+            seen = written;
+            ProblemWith(_ => TakeOver());
+        }
     }
 
     /// <summary>Makes the model of the map anew.</summary>
@@ -251,14 +271,16 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     {
         isFilling = true;
         QuestObject quest = Quest;
-        (stageName.Value, theme.Value, music.Value) = (draft.Title ?? Caption.Get(quest.name), field.Plan.Region.Theme, quest.BGM ?? "");
-        Head.Note = $"{area}-{quest.id}  {stageName.Value}";
+        (stageName.Value, theme.Value, music.Value) = (draft.Title, field.Plan.Region.Theme, quest.BGM ?? "");
+        ShowName();
         (turns.Value, cost.Value, level.Value) = (quest.MaxTurn, quest.cost, quest.levels?.FirstOrDefault() ?? 1);
         (wide.Value, deep.Value) = (Written(quest.width), Written(quest.height));
         isFilling = false;
         ListPeople();
         stock.Refresh();
     }
+
+    private void ShowName() => Head.Note = $"{area}-{Quest.id}  {draft.Title}";
 
     private void ShowUnit((UnitSlot? Slot, byte Side) unit)
     {

@@ -47,7 +47,10 @@ public sealed partial class EventEditor
         ];
         Children.Add(new ToolDock(
             "stories", Frame, isLeft: true,
-            InputSearch = new InputField { Name = "search", Icon = "Magnify", Width = ToolDock.Inside, Changed = _ => Search() },
+            InputSearch = new InputField
+            {
+                Name = "search", Icon = "Magnify", Width = ToolDock.Inside, Changed = _ => Search(), Answers = KeepSteps,
+            },
             fileList = ToolDock.List<string>("files", (row, file) => row.Show(file, isChosen: file == open, icon: "FileDocument"),
                 file => LeaveFor(() => Load(file)))));
         Children.Add(new ToolDock(

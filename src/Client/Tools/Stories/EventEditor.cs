@@ -227,9 +227,21 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         // A new tale of a companion is known by its name, such as "2060_g1".
         string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "")
             ?? (open.Split("_g") is [var teller, _] && int.TryParse(teller, out _) ? "Gacha" : "Event");
+        string path = $"{folder}/{open}{Ending}", written = workshop.Read(path);
+        if (written == "" || written == draft.File)
+            Store(path);
+        // Somebody has written into the file meanwhile.
+        else if (draft.IsChanged)
+            Message.AskLoss(Caption.Get("Tools_save"), Caption.Get("Tools_askReplace", open + Ending), () => Store(path));
+        else
+            Load(open);
+    }
+
+    private void Store(string path)
+    {
         try
         {
-            workshop.Save($"{folder}/{open}{Ending}", draft.Write());
+            workshop!.Save(path, draft.Write());
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

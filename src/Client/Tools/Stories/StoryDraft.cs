@@ -10,21 +10,22 @@ public sealed class StoryDraft
 {
     private const string Options = "option";
 
-    /// <summary>The file as it was read or last saved.</summary>
-    private string file;
     private readonly Dictionary<JsonObject, string> written = [];
     private readonly History<Moment> history = new();
 
     /// <exception cref="JsonException">The game could not read this story.</exception>
     public StoryDraft(string text)
     {
-        file = text;
+        File = text;
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         Lines = [.. WorldText.Read(text)];
         Lines.ForEach(static line => Read(line));
         foreach ((JsonObject line, WorldText.Entry entry) in Lines.Zip(WorldText.Locate(bytes)))
             written[line] = Encoding.UTF8.GetString(bytes, entry.Start, entry.End - entry.Start);
     }
+
+    /// <summary>The text of the file as it was read or last saved.</summary>
+    public string File { get; private set; }
 
     /// <param name="Place">The place of the line that changed.</param>
     private sealed record Moment(List<JsonObject> Lines, int Place);
@@ -37,11 +38,11 @@ public sealed class StoryDraft
     public static EventNode Read(JsonObject line) => Json.Read<EventNode>(line.ToJsonString(Json.Options))!;
 
     /// <summary>The text of the file with all changes.</summary>
-    public string Write() => !IsChanged ? file : Lines.Count == 0
+    public string Write() => !IsChanged ? File : Lines.Count == 0
         ? "[\n]\n" : $"[\n{string.Join(",\n", Lines.Select(line => "  " + TextOf(line)))}\n]\n";
 
     /// <summary>Remembers that the text was saved.</summary>
-    public void NoteSaved() => (file, IsChanged) = (Write(), false);
+    public void NoteSaved() => (File, IsChanged) = (Write(), false);
 
     /// <summary>Adds a line below another one.</summary>
     /// <param name="place">The place of the new line.</param>

@@ -64,7 +64,7 @@ public sealed class WorldFileTests
     public void A_stage_loses_in_its_file_what_it_has_lost_in_the_editor()
     {
         StageDraft draft = new(StageDraft.New(77, "Quest_1_77", "Village", 3, 2, 4, 5));
-        string before = StageFile.Write(StagesOf(1), draft.Stage);
+        string before = StageFile.Write(StagesOf(1), draft.Stage).Replace("\"prevQuests\": [76],", "\"prevQuests\": [76], // the mill");
         draft.AddTile(1, 1, (int)Thing.Planks);
         string after = StageFile.Write(before, draft.Stage);
         Assert.Contains("replace_tiles", StageFile.Find(after, 77)!);
