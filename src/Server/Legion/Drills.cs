@@ -12,6 +12,9 @@ public static class Drills
 {
     private const int MostPlayers = 5, MostAsked = 50;
 
+    /// <summary>The levels of a neighbour's troops that go with one level of a building.</summary>
+    private const int LevelsOfTroops = 15;
+
     /// <summary>The drills that are always available, and some against other players, who change every day.</summary>
     public static List<LegionMissionDataObject> Find(Call call)
     {
@@ -76,6 +79,7 @@ public static class Drills
         (stage.enemyAvatarObject, stage.enemyLegionFormation) = (opponent?.DescribeAvatar(), legion.formation);
         stage.enemyLegionTeam = [.. opponent?.CommandersOf(legion.legion) ?? []];
         stage.enemyAccount = opponent?.ShowUnits(stage.enemyLegionTeam);
+        stage.enemyLegionBuildings = [.. BuildingsOf(call, drill, isPlayer: opponent is not null && !call.IsNeighbour(uid))];
         return stage;
 
         UnitSlot Stand(UnitSlot slot, int corps)
@@ -84,6 +88,19 @@ public static class Drills
             (slot.id, slot.levels) = (row.unitID, [row.level]);
             return slot;
         }
+    }
+
+    /// <summary>
+    /// The buildings behind the opponent's legion. All players have the same ones, since they build them together. Neighbours have them no
+    /// higher than suits their troops, so that whoever builds gains something in drills, too.
+    /// </summary>
+    private static IEnumerable<LegionBuildingStatus> BuildingsOf(Call call, LegionMissionDataObject drill, bool isPlayer)
+    {
+        int trained = (drill.corpsData ?? []).Select(static troops => troops.level).DefaultIfEmpty().Max();
+        int most = isPlayer ? int.MaxValue : 1 + trained / LevelsOfTroops;
+        return (War.Find(call)?.buildings ?? [])
+            .Select(building => War.Level(call, building, Math.Min(building.lv, most))).OfType<LegionBuildingDataObject>()
+            .Select(static row => new LegionBuildingStatus { building_id = row.building_id, id = row.id, lv = row.lv });
     }
 
     /// <summary>

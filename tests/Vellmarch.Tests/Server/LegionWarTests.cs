@@ -195,6 +195,25 @@ public sealed class LegionWarTests : FoughtWorld
         Assert.Equal(OfSide(battle, 3).Sum(static unit => unit.HP), drill.power);
     }
 
+    [Theory, InlineData("", 1, 150), InlineData("U1", 1, 30), InlineData("U40", 5, 60)]
+    public async Task The_buildings_of_the_war_also_strengthen_the_opponent_of_a_drill(string neighbour, int questID, int perMille)
+    {
+        using TestClient player = await General(soldiers: 5, level: 12), other = await General(soldiers: 2, level: 3);
+        await other.Ask(new GetLegionStatus());
+        await player.Ask(new GetWar());
+        Server.Parts.Database.Do(static work =>
+        {
+            work.Get<SharedWar>("war 101").buildings.ForEach(static building => building.lv = 5);
+            return true;
+        });
+        StageBattle battle = Begin(await March(player, neighbour != "" ? neighbour : other.UID, questID));
+        Assert.Equal([150, 150], BonusesOf(GameState.Turn.Player));
+        Assert.Equal([perMille, perMille], BonusesOf(GameState.Turn.Enemy));
+
+        IEnumerable<int> BonusesOf(GameState.Turn side) =>
+            battle.Rules.GetSide((int)side).clusterBonuses.Select(static bonus => bonus.perMille);
+    }
+
     [Fact]
     public async Task Commanders_stay_with_a_legion_that_is_at_war()
     {
