@@ -2,17 +2,23 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Ui.Overlays;
 
-/// <summary>The units that the player had and knew before a reward. It has to be read before the request.</summary>
+/// <summary>What the player had and knew before a reward. It has to be read before the request.</summary>
 /// <param name="Limits">The limit breaks of the player's units.</param>
 /// <param name="Met">All units in the library.</param>
 public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlySet<int> Met)
 {
+    /// <summary>The ids of all weapons in the armoury.</summary>
+    public IReadOnlySet<string?> Weapons { get; init; } = new HashSet<string?>();
+
     public static Belongings Now()
     {
         UserDataObject? account = ClientData.instance.userData;
         return new(
             (account?.units ?? []).ToDictionary(static unit => unit.id, static unit => unit.limit),
-            (account?.unitsLibrary ?? []).Select(static entry => entry.id).ToHashSet());
+            (account?.unitsLibrary ?? []).Select(static entry => entry.id).ToHashSet())
+        {
+            Weapons = (account?.weapons ?? []).Select(static weapon => weapon.uuid).ToHashSet(),
+        };
     }
 }
 
@@ -25,8 +31,17 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 public sealed record RewardEntry(
     Goods Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
+    /// <summary>The player's new weapon; null for other goods, and for a weapon that waits among the gifts.</summary>
+    public WeaponObject? Weapon { get; init; }
+
     /// <summary>What it means for a unit that was here before; "" for nothing.</summary>
     public string AboutLimit => IsFull ? Caption.Get("gacha_inGift") : Limit > 0 ? Caption.Get("Bell_limit", $"{Limit}") : "";
+
+    /// <summary>Names the skill that the weapon lends its bearer; "" for none.</summary>
+    public string Lends => Weapon?.skill is >= 0 and int skill ? Caption.Get("Arms_lends", Goods.Skill(skill).Name) : "";
+
+    /// <summary>The line under its name, where there is room for one.</summary>
+    public string Note => AboutLimit != "" ? AboutLimit : Lends;
 
     /// <summary>
     /// Describes what is worth a page of its own. Each further copy of a unit breaks another limit, also after the unit's promotion.
@@ -34,12 +49,14 @@ public sealed record RewardEntry(
     public static List<RewardEntry> Of(IEnumerable<Goods> goods, Belongings before)
     {
         Dictionary<int, int> limits = [];
+        List<WeaponObject> weapons =
+            [.. (ClientData.instance.userData?.weapons ?? []).Where(weapon => !before.Weapons.Contains(weapon.uuid))];
         return [.. goods.Where(IsShown).Select(Make)];
 
         RewardEntry Make(Goods one)
         {
             if (one.Kind != GoodsKind.Unit)
-                return new RewardEntry(one);
+                return new RewardEntry(one) { Weapon = one.Kind == GoodsKind.Weapon ? TakeWeapon(one.Id) : null };
             one = one with { Id = ClientData.instance.userData?.NowKnownAs(one.Id, ClientData.Tables.World) ?? one.Id };
             bool isNew = !before.Met.Contains(one.Id) && !limits.ContainsKey(one.Id);
             int limit = limits.TryGetValue(one.Id, out int former) ? former + one.Amount
@@ -47,6 +64,14 @@ public sealed record RewardEntry(
                 : one.Amount - 1;
             limits[one.Id] = limit;
             return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, limit > UnitObject.MostLimitBreaks);
+        }
+
+        // Two of the same design are two weapons.
+        WeaponObject? TakeWeapon(int design)
+        {
+            WeaponObject? weapon = weapons.Find(weapon => weapon.id == design);
+            weapons.Remove(weapon!);
+            return weapon;
         }
     }
 

@@ -72,7 +72,8 @@ public sealed class CompanionLetter : PaperPanel
         stars.Lit = Math.Min(lit, stars.Limit);
         bool isUnit = shown.Goods.Kind == GoodsKind.Unit, breaks = shown.Limit > 0 && !shown.IsFull;
         int now = shown.Kept + (breaks && !isBroken ? shown.Limit - 1 : shown.Limit);
-        level.Text = !isUnit ? "" : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.Id, limit = now }.GetMaxLv()));
+        level.Text = !isUnit ? shown.Lends
+            : Caption.Get("Reveal_level", Written(new UnitObject { id = shown.Goods.Id, limit = now }.GetMaxLv()));
         level.Color = breaks && isBroken ? Palette.Pine : Palette.Ink;
         limit.Text = Caption.Get(
             shown.IsFull ? shown.Limit == UnitObject.MostLimitBreaks ? "Reveal_full" : "Reveal_noRoom"

@@ -28,7 +28,7 @@ public sealed class GachaResultCard : Widget
         unit.SetShown(isUnit);
         goods.SetShown(!isUnit);
         news.SetShown(entry.IsNew);
-        note.Text = entry.AboutLimit;
+        note.Text = entry.Note;
         if (!isUnit)
         {
             goods.Setup(came);

@@ -51,7 +51,7 @@ public sealed class TableGuest : Widget
             new Stars { StarSize = 14, Lit = entry.Goods.Stars, Position = new Vector2(0, 0) },
             new Label
             {
-                Name = "note", Text = entry.AboutLimit, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,
+                Name = "note", Text = entry.Note, Style = Lettering.Small.In(Palette.Pine), Width = Width - 14,
                 Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -20),
             },
         },

@@ -36,6 +36,25 @@ public class RevealTests : DataTest
     }
 
     [Fact]
+    public void The_letter_names_the_skill_of_the_very_weapon_that_came()
+    {
+        const string Old = """{"uuid":"old","id":1,"skill":9}""";
+        LoadCaptions("""{"Arms_lends":"Lends {0}","Skill_7":"Form Up","Skill_8":"Low Blow"}""");
+        Account($$"""{"weapons":[{{Old}}]}""");
+        Belongings before = Belongings.Now();
+        Account(
+            $$"""{"weapons":[{{Old}},{"uuid":"a","id":1,"skill":7},{"uuid":"b","id":2,"skill":-1},{"uuid":"c","id":1,"skill":8}]}""");
+        CompanionLetter letter = Scenes.Active.Add(new CompanionLetter());
+        // The last one has found no room, and waits among the gifts.
+        Assert.Equal(["Lends Form Up", "", "Lends Low Blow", ""],
+            RewardEntry.Of([Goods.Weapon(1), Goods.Weapon(2), Goods.Weapon(1), Goods.Weapon(1)], before).Select(entry =>
+            {
+                letter.Show(entry);
+                return letter.Object.FindBelow("level")!.Get<Label>()!.Text;
+            }));
+    }
+
+    [Fact]
     public void Whatever_was_still_to_be_shown_when_the_player_left_does_not_hold_up_what_comes_later()
     {
         List<string> seen = [];
