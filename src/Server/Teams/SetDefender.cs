@@ -35,15 +35,13 @@ public abstract class SupportCommand : Command
             Refusal.Unless(frontID != behindID);
             behind = player.OwnUnit(behindID);
             player.NeedFree(behind, Duty.Away);
-            TeamStore[] left = [.. kind.LeftBySupporters.Where(one => one.TeamsWith(player.Account, behindID).Count > 0)];
-            Refusal.Unless(!Array.Exists(left, one => one.Needs(player.Account, behindID)), "error_LastInTeam");
+            Refusal.Unless(!kind.Needs(player.Account, behindID), "error_LastInTeam");
             canRetry = !isAgreed;
             int served = links.Of(behind).Front;
             Refusal.Unless(isAgreed || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");
-            Refusal.Unless(isAgreed || left.Length == 0, "error_DefenderInTeam");
+            Refusal.Unless(isAgreed || kind.TeamsWith(player.Account, behindID).Count == 0, "error_DefenderInTeam");
             canRetry = false;
-            foreach (TeamStore one in left)
-                one.Leave(player.Account, behindID);
+            kind.Leave(player.Account, behindID);
         }
         links.Set(front, behind);
         PvPStanding.Measure(call, player);

@@ -60,18 +60,26 @@ public sealed class LeavingTests : QuestRoad
         Assert.Equal((shown, stored), (Written(ClientData.instance.userData!), Written(Stored)));
     }
 
+    /// <summary>A question would keep the test waiting, whichever comes first: the pair or the place.</summary>
     [Fact]
-    public void Whoever_comes_to_support_somebody_leaves_the_front_of_the_companies_that_were_named()
+    public void Whoever_supports_somebody_on_quests_is_in_front_elsewhere_and_nobody_has_to_be_asked()
     {
         EnterWithPair();
+        Companions.SetDefender(ShownUnit.Own(Shingle)!, null);
+        Player.WaitUntil("the end of the former pair", static () => ClientData.instance.GetUnit(Stook)!.vanguard < 0);
         Order("support");
-        Assert.Contains(Caption.Get("TeamType_AreanaPVPDefend"), Player.TextOf("text"), StringComparison.Ordinal);
-        Player.Press("yes");
         Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Napkin)!.defender == Stook);
+        TeamKind[] others = [.. TeamKind.All.Where(static kind => kind != TeamKind.Quests)];
+        Assert.All(others, kind => Assert.Equal([0], kind.TeamsWith(Stored, Stook)));
+        foreach (TeamKind kind in others)
+        {
+            int place = kind[Stored, 0].PlaceOf(Stook);
+            Companions.TakeOut(kind, place);
+            Companions.Put(kind, ShownUnit.Own(Stook)!, place);
+        }
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
-        Assert.Equal(["guildWar", "legion", "suppression"], TeamKind.All.Where(kind => kind.TeamsWith(Stored, Stook).Count > 0)
-            .Select(static kind => kind.Word).Order(StringComparer.Ordinal));
-        Assert.Equal((Stook, TeamArrangement.Nobody), (Stored.GetUnitObjByID(Napkin)!.defender, Stored.GetUnitObjByID(Shingle)!.defender));
+        Assert.All(others, kind => Assert.Equal([0], kind.TeamsWith(Stored, Stook)));
+        Assert.Equal(Stook, Stored.GetUnitObjByID(Napkin)!.defender);
     }
 
     [Theory]

@@ -66,7 +66,7 @@ public static class Companions
             }
             string name = unit.GetLocalName();
             if (others.Length > 0)
-                questions.Add(("UnitDefender", QuestionOf(kind, name, [kind])));
+                questions.Add(("UnitDefender", QuestionOf(kind, name)));
             else if (served >= 0 && before.PlaceOf(served) < 0)
                 questions.Add(("Team_JoinTitle",
                     Caption.Get(serves < 0 ? "Team_SetDefender" : "Team_MoveDefender", name, Caption.GetUnitName(served))));
@@ -97,7 +97,7 @@ public static class Companions
 
     /// <summary>
     /// Gives a unit a supporter in all teams of its kind; null takes the supporter away. Asks first about all that the supporter would
-    /// leave.
+    /// leave: places in front of these teams, and whom they support there.
     /// </summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
@@ -106,11 +106,10 @@ public static class Companions
         List<string> questions = [];
         if (behind?.Unit is { } unit && Account is { } account)
         {
-            TeamStore[] left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
-            if (AreNeeded(Title, [unit.id], left))
+            if (AreNeeded(Title, [unit.id], [kind]))
                 return;
-            if (left.Length > 0)
-                questions.Add(QuestionOf(kind, behind.Name, left));
+            if (kind.TeamsWith(account, unit.id).Count > 0)
+                questions.Add(QuestionOf(kind, behind.Name));
             if (kind.PairsOf(account, unit).Front is >= 0 and int served)
                 questions.Add(Caption.Get("Team_MoveDefender", behind.Name, Caption.GetUnitName(served)));
         }
@@ -122,11 +121,13 @@ public static class Companions
         void Send()
         {
             int supporter = behind?.Id ?? TeamArrangement.Nobody;
+            // Another device may have given the supporter a place that this question did not name.
+            bool isAgreed = questions.Count > 0;
             if (kind == TeamKind.Suppression)
                 Orders.Send(
-                    new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = true }, Done);
+                    new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = isAgreed }, Done);
             else
-                Orders.Send(new SetDefender { vanguard = front.Id, defender = supporter, forceChange = true }, Done);
+                Orders.Send(new SetDefender { vanguard = front.Id, defender = supporter, forceChange = isAgreed }, Done);
         }
 
         void Done(SetDefenderResult? answer) => then?.Invoke();
@@ -252,9 +253,8 @@ public static class Companions
         Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
             || (kind.Links is null && kind.TeamsBehind(account, unit).Count > 0))).Select(WordsFor));
 
-    private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
-        kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
-        string.Join(", ", left.Select(WordsFor)));
+    private static string QuestionOf(TeamKind kind, string name) =>
+        Caption.Get(kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name);
 
     /// <summary>Whether one of some units has a duty. The player is told then.</summary>
     private static bool AreBound(string title, IEnumerable<int> units, Duty by)
