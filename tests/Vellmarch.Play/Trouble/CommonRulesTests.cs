@@ -3,7 +3,6 @@ using Vellmarch.Battle;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
-using Vellmarch.Server;
 using Vellmarch.Session.Storage;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Tests.Server;
@@ -15,19 +14,7 @@ public sealed class CommonRulesTests : PlayTest
 {
     private string? world;
 
-    /// <summary>A copy of the content, which the test can change.</summary>
-    protected override string ContentFolder => world ??= Copy(ShippedFolders.Content, Path.Combine(Folders.Data, "world"));
-
-    private static string Copy(string from, string to)
-    {
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string path = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.Copy(file, path);
-        }
-        return to;
-    }
+    protected override string ContentFolder => world ??= WorldCopy.Make(Path.Combine(Folders.Data, "world"));
 
     private void ChangeWorld(string table = "StaticData/QuestData/1.txt")
     {
