@@ -133,7 +133,7 @@ public sealed partial class LegionBattle
             if (!isAnnounced)
             {
                 Tell(new Happening.CutIn(
-                    effect.paramString ?? "", commander, LegionOf(faction).avatar, $"P_Skill_{skill.id}", $"P_Skill_Info_{skill.id}", ""));
+                    commander, LegionOf(faction).avatar, $"P_Skill_{skill.id}", $"P_Skill_Info_{skill.id}", ""));
             }
             isAnnounced = true;
             Faction side = effect.faction == Faction.Enemy ? foes : faction;
@@ -178,7 +178,7 @@ public sealed partial class LegionBattle
         int place = Array.IndexOf(quest.legionTrapList ?? [], trap.id);
         float strength = place >= 0 && place < quest.legionTrapRatio?.Length ? quest.legionTrapRatio[place] / 100f : 1;
         Tell(new Happening.CutIn(
-            trap.cutscene ?? "", NoFace, null, $"LegionTrapCutSceneTitle_{trap.id}", $"LegionTrapCutSceneInfo_{trap.id}", ""));
+            NoFace, null, $"LegionTrapCutSceneTitle_{trap.id}", $"LegionTrapCutSceneInfo_{trap.id}", ""));
         foreach (PassiveSkill.Effect effect in trap.effectList ?? [])
         {
             if (!effect.isRightEffect(Faction.Enemy, TriggerTime.Intermission, PassiveSkill.Type.Property, PassiveSkill.TypeEffect.Increase)

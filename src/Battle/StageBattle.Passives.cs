@@ -7,9 +7,6 @@ namespace Vellmarch.Battle;
 /// <summary>Automatic effects: at the start of a battle, and those that the server sends.</summary>
 public partial class StageBattle
 {
-    /// <summary>Caption of the template that announces the server's effects.</summary>
-    private const string ServerCutIn = "ServerEffectFX";
-
     /// <summary>The server's effects, which act each turn until it sends another list.</summary>
     private List<CommitMidBattleEffect> serverEffectWhenStartOfTurn = [];
 
@@ -55,7 +52,7 @@ public partial class StageBattle
         foreach (CommitMidBattleEffect sent in serverEffectWhenStartOfTurn)
         {
             Tell(new Happening.CutIn(
-                ServerCutIn, sent.unitID, sent.avatarObject, sent.title ?? "", sent.info ?? "", sent.effect?.paramString ?? ""));
+                sent.unitID, sent.avatarObject, sent.title ?? "", sent.info ?? "", sent.effect?.paramString ?? ""));
             if (sent.effect is { } effect)
                 Rules.GiveFromOutside(effect, PassiveSkill.TriggerTime.TriggerByServerOfTurn);
         }

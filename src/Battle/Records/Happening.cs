@@ -145,11 +145,10 @@ public abstract record Happening
     public sealed record StoryDue(string Story) : Happening;
 
     /// <summary>An announcement with a face.</summary>
-    /// <param name="Template">The template; its name is also a caption key.</param>
     /// <param name="Kind">The kind of unit whose face is shown; below 0 for none.</param>
     /// <param name="Title">A caption key or plain text, like the line.</param>
     /// <param name="FX">An effect that is shown after it; empty for none.</param>
-    public sealed record CutIn(string Template, int Kind, AvatarObject? Avatar, string Title, string Line, string FX) : Happening;
+    public sealed record CutIn(int Kind, AvatarObject? Avatar, string Title, string Line, string FX) : Happening;
 
     /// <summary>The server should be asked for its effects; the battle does not wait for them.</summary>
     public sealed record AsksServer : Happening;

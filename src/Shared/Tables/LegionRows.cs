@@ -85,7 +85,6 @@ public sealed class LegionTrapDataObject
 {
     public int id { get; set; }
     public string icon { get; set; } = "DotsHexagon";
-    public string? cutscene { get; set; }
     public PassiveSkill.Effect[]? effectList { get; set; }
     public LegionTrapCost[]? costList { get; set; }
 }
