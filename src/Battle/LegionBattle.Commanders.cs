@@ -152,6 +152,19 @@ public sealed partial class LegionBattle
         }
     }
 
+    /// <summary>Now and then somebody cheers a legion on as it attacks, which raises its morale.</summary>
+    private void Cheer(Faction faction)
+    {
+        BattleRates rates = Rules.Data.Rates;
+        if (!Settings.hasCheers || !Rules.Dice.Succeeds(rates.LegionCorpsAttackCutSceneProbability))
+            return;
+        int team = TeamOf(faction), before = GetMorale(team);
+        bool hasMorale = Rules.Data.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1;
+        int after = hasMorale ? Math.Clamp(before + rates.LegionCorpsAttackCutSceneMorale, 0, MostMorale) : before;
+        Tell(new Happening.Cheered((GameState.Turn)team, after - before));
+        SetMorale(team, after);
+    }
+
     /// <summary>Attacks the other side with the strength of a commander; this cannot be countered.</summary>
     private void StrikeFromBehind(int commander, Faction faction, Skill skill)
     {

@@ -72,6 +72,11 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
         (Unit[] Ours, Unit[] Theirs) lines = (Ours: GetLines(isOurs: true), Theirs: GetLines(isOurs: false));
         foreach (Unit unit in Units)
             currentHP[unit] = unit.HP;
+        if (lines is { Ours: not [], Theirs: not [] })
+        {
+            Cheer(Faction.Player);
+            Cheer(Faction.Enemy);
+        }
         IOrderedEnumerable<IGrouping<int, Unit>> groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV)
             .OrderByDescending(static group => group.Key);
         foreach (IGrouping<int, Unit> group in groups.ToArray())

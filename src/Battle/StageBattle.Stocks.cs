@@ -6,7 +6,7 @@ namespace Vellmarch.Battle;
 /// <summary>The shared resources of sides and players: morale, skills with limited uses, items.</summary>
 public partial class StageBattle
 {
-    private const int MostMorale = 100;
+    protected const int MostMorale = 100;
 
     private readonly int[] morale = new int[4];
 

@@ -36,6 +36,7 @@ namespace Vellmarch.Battle;
 [JsonDerivedType(typeof(MoraleChanged), "morale")]
 [JsonDerivedType(typeof(StoryDue), "story")]
 [JsonDerivedType(typeof(CutIn), "cutIn")]
+[JsonDerivedType(typeof(Cheered), "cheer")]
 [JsonDerivedType(typeof(AsksServer), "asks")]
 [JsonDerivedType(typeof(Seen), "seen")]
 [JsonDerivedType(typeof(Ended), "ended")]
@@ -149,6 +150,10 @@ public abstract record Happening
     /// <param name="Title">A caption key or plain text, like the line.</param>
     /// <param name="FX">An effect that is shown after it; empty for none.</param>
     public sealed record CutIn(int Kind, AvatarObject? Avatar, string Title, string Line, string FX) : Happening;
+
+    /// <summary>In wars: somebody cheers a legion on as it attacks. Who it is makes no difference to the battle.</summary>
+    /// <param name="Morale">What the side gains by it; 0 where legions have no morale, or can't have more.</param>
+    public sealed record Cheered(GameState.Turn Side, int Morale) : Happening;
 
     /// <summary>The server should be asked for its effects; the battle does not wait for them.</summary>
     public sealed record AsksServer : Happening;

@@ -166,12 +166,14 @@ public sealed class LegionFightTests : PlayTest
     private void EnterWithLegion(int level, int soldiers, params int[] commanders)
     {
         EnterLobby();
-        ChangeAccount(account =>
-        {
-            account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
-            account.legionTeam = new() { ["t0"] = [.. commanders] };
-            account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
-        });
+        ChangeAccount(account => GiveLegion(account, level, soldiers, commanders));
+    }
+
+    internal static void GiveLegion(UserDataObject account, int level, int soldiers, params int[] commanders)
+    {
+        account.corpsData = [new CorpsData { id = 1, level = level, amount = soldiers }];
+        account.legionTeam = new() { ["t0"] = [.. commanders] };
+        account.corpsOfLegion = [new CorpsOfLegionData { formation = 1, corps = [.. Enumerable.Repeat(1, soldiers)] }];
     }
 
     private void BeginWar()

@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Shared.Tables.Battle;
 using Vellmarch.Tests.Battle.Rules;
@@ -140,6 +141,57 @@ public class LegionBattleTests
         Assert.Contains(straight.stageCommands, static order => order.type == CommandType.LegionSkill);
     }
 
+    [Theory]
+    [InlineData(1, 40, 5)]
+    [InlineData(1, 98, 2)]
+    // Without Spirit in the world it is only said.
+    [InlineData(-1, 40, 0)]
+    public void A_cheer_raises_the_Spirit_of_its_side_by_what_it_tells(int spirit, int before, int gain)
+    {
+        Skirmish war = WithCheers(odds: 1000);
+        war.Data.ConstValue = _ => spirit;
+        foreach (int side in (int[])[0, 3])
+            war.Settings.Morales.Add(new StageSettingData.Morale { force = side, morale = before });
+        IReadOnlyList<Happening> news = Exchange(war);
+        Assert.Equal([(0, gain), (3, gain)], news.OfType<Happening.Cheered>().Select(static one => ((int)one.Side, one.Morale)));
+        Happening next = news.SkipWhile(static one => one is not Happening.Cheered).ElementAt(1);
+        Assert.Equal(gain > 0, next is Happening.MoraleChanged { Side: GameState.Turn.Player } now && now.Morale == before + gain);
+    }
+
+    [Fact]
+    public void A_war_that_began_before_there_were_cheers_rolls_for_none()
+    {
+        const int Odds = 777;
+        const string Mark = "\"hasCheers\":true";
+        Assert.Equal((2, 0), (CountRolls(static text => text), CountRolls(static text => text.Replace(Mark, "\"other\":1"))));
+
+        static int CountRolls(Func<string, string> store)
+        {
+            Skirmish war = WithCheers(Odds);
+            string text = Json.Write(war.Settings);
+            Assert.Contains(Mark, text);
+            StageBattle battle = StageBattle.Begin(war.Data, war.Quest, Json.Read<StageSettingData>(store(text))!, out _);
+            List<Roll> rolls = battle.Rules.Dice.Record = [];
+            Exchange(battle);
+            return rolls.Count(static roll => roll.Odds == Odds);
+        }
+    }
+
+    [Fact]
+    public void The_server_counts_the_cheers_that_the_player_has_heard()
+    {
+        for (int seed = 1, cheers = 0; cheers == 0; seed++)
+        {
+            Assert.True(seed < 50, "Nobody cheers in any war.");
+            StageBattle war = BeginWar(seed);
+            while (!war.IsOver)
+                cheers += Exchange(war).Count(static one => one is Happening.Cheered { Morale: > 0 });
+            StageSettingData settings = Packed.Read<StageSettingData>(Packed.Write(war.Settings));
+            StageBattle? seen = BattleReplay.Play(World.Data, war.quest, settings, war.stageCommands, TimeSpan.MaxValue);
+            Assert.Equal(Json.Write(war.Save()), Json.Write(seen!.Save()));
+        }
+    }
+
     [Fact]
     public void The_story_of_a_war_marks_the_exchanges_in_which_commanders_were_called()
     {
@@ -156,12 +208,12 @@ public class LegionBattleTests
     }
 
     /// <summary>Begins a war at the first stronghold, with soldiers and two commanders who can be called.</summary>
-    private static StageBattle BeginWar()
+    private static StageBattle BeginWar(int seed = 3)
     {
         QuestObject quest = World.Quest(6201, 1);
         StageParty party = new()
         {
-            mode = GameMode.Legion, randTableSeed = 3, account = new() { UID = "me" }, morale = 80,
+            mode = GameMode.Legion, randTableSeed = seed, account = new() { UID = "me" }, morale = 80,
             corps = Enumerable.Range(0, 5).ToDictionary(static place => place, static _ => new UnitSaveData { ID = 3101, Lv = 6 }),
             legion = new LegionSide
             {
@@ -208,6 +260,16 @@ public class LegionBattleTests
         war.Settings.mode = GameMode.Legion;
         war.Settings.legions = [new LegionSide { commanders = [new UnitSaveData { ID = Leader, Lv = 90 }] }, new LegionSide()];
         war.Kind(Leader).legionSkill = 1;
+        return war;
+    }
+
+    /// <summary>Two units that face each other, and are cheered on.</summary>
+    /// <param name="odds">How often, in per mille.</param>
+    private static Skirmish WithCheers(int odds)
+    {
+        Skirmish war = War("A... b...", AttackPattern.Circle, 1, 0);
+        war.Settings.hasCheers = true;
+        war.Data.Rates = new BattleRates(new Dictionary<string, int> { ["LegionCorpsAttackCutSceneProbability"] = odds });
         return war;
     }
 

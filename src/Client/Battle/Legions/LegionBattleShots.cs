@@ -1,3 +1,5 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.App;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Stage;
@@ -20,6 +22,8 @@ public static class LegionBattleShots
                 legions.Call(0);
             return stage.Hud.CutIn.IsShown();
         }, after: 0.6f));
+        Add("legion-cheer", static () => Pause(
+            static stage => stage.StartRoutine(stage.ShowCheer(new Happening.Cheered(GameState.Turn.Player, Morale: 10))), after: 0.6f));
         Add("legion-paused", static () => Pause(static _ => { }));
         Add("legion-effects", static () => Pause(
             static stage => stage.Hud.OpenEffects(stage.Figures.MaxBy(static one => one.Unit.Buffs.Count)!.Unit)));
@@ -38,12 +42,12 @@ public static class LegionBattleShots
         yield return Wait.Seconds(after);
     }
 
-    private static IEnumerator Pause(Action<SceneController> then)
+    private static IEnumerator Pause(Action<SceneController> then, float after = 1)
     {
         yield return Enter(static stage => stage.Battle.gameState.TurnCount > 2, after: 0);
         SceneController.ins!.Legions!.Pause();
         yield return Wait.Seconds(4);
         then(SceneController.ins);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(after);
     }
 }

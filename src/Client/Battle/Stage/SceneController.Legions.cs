@@ -1,5 +1,8 @@
+using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Legions;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -36,6 +39,20 @@ public sealed partial class SceneController
     {
         if (View.WasClicked && !StageHold.IsHeld && !IsSkipping && View.UnitUnderPointer(Figures) is { } figure)
             Hud.OpenEffects(figure.Unit);
+    }
+
+    /// <summary>Shows who cheers a legion on, with words of their own: one of the commanders, or else one of the troops.</summary>
+    internal IEnumerator ShowCheer(Happening.Cheered cheer)
+    {
+        bool isOurs = cheer.Side == GameState.Turn.Player;
+        LegionSide legion = Legions!.Battle.LegionOf(isOurs ? Faction.Player : Faction.Enemy);
+        IEnumerable<int> commanders = legion.commanders.Select(static one => one.ID);
+        IEnumerable<int> troops = Figures.Where(figure => figure.Unit.IsFoe != isOurs).Select(static figure => figure.Unit.UnitID);
+        if ((Speech.CryOut(commanders) ?? Speech.CryOut(troops)) is not (var who, var words))
+            yield break;
+        string deed = Caption.Get(isOurs ? "CorpsAttackCutSceneTitle" : "CorpsAttackCutSceneTitle_foe", Caption.GetUnitName(who));
+        yield return Actions.CutIns.Show(
+            who, null, words, cheer.Morale > 0 ? Caption.Get("CorpsAttackCutSceneInfo", $"{cheer.Morale}", deed) : deed);
     }
 
     /// <summary>Fights the rest of a legion battle behind the curtain, and shows who is left.</summary>

@@ -118,6 +118,9 @@ public sealed partial class SceneController
             case Happening.CutIn news:
                 yield return Announce(news);
                 break;
+            case Happening.Cheered cheer:
+                yield return ShowCheer(cheer);
+                break;
             case Happening.StoryDue story:
                 yield return ShowAgain();
                 yield return RunEventAsyc(story.Story);

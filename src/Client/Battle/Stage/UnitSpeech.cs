@@ -105,6 +105,25 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
     public void Remark(SpeakEvent about) => Remark(about, unit => NewLinesOf(unit, about).Length > 0);
 
+    /// <summary>Lets one of several kinds of units cry what it does before a blow; null if none has anything new to say.</summary>
+    public (int Who, string Words)? CryOut(IEnumerable<int> kinds)
+    {
+        (int Who, SpeakEvent About, string Words)[] cries =
+        [
+            .. from kind in kinds.Distinct()
+               from about in (SpeakEvent[])[SpeakEvent.CVAttack, SpeakEvent.beforeAttack]
+               from line in NewLinesOf(kind, about)
+               select (kind, about, line),
+        ];
+        if (cries.Length == 0)
+            return null;
+        (int who, SpeakEvent occasion, string words) = cries[Random.Shared.Next(cries.Length)];
+        said.Add(words);
+        if (!stage.IsSkipping)
+            CVManager.PlayVoice(who, occasion, Array.IndexOf(LinesOf(who, occasion), words));
+        return (who, words);
+    }
+
     private void Remark(SpeakEvent about, Func<int, bool> canBeAsked)
     {
         bool isOurs = stage.ShownTurn is GameState.Turn.Player or GameState.Turn.Guest;

@@ -45,7 +45,7 @@ internal sealed class TestData(BattleTables tables) : IBattleData
     /// <summary>The buffs that devotion gives to every unit.</summary>
     public int[] DevotionBuffs { get; set; } = [];
 
-    public Func<ConstDesignTable.ConstID, int> ConstValue { get; init; } = static _ => -1;
+    public Func<ConstDesignTable.ConstID, int> ConstValue { get; set; } = static _ => -1;
 
     public int GetConstValue(ConstDesignTable.ConstID id) => ConstValue(id);
 

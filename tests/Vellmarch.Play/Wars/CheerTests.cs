@@ -1,0 +1,46 @@
+using System.Text.Json.Nodes;
+using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Client.Lobby.Legions;
+using Vellmarch.Tests.Server;
+
+namespace Vellmarch.Tests.Play;
+
+/// <summary>A world in which every attack of a legion is cheered on.</summary>
+public sealed class CheerTests : PlayTest
+{
+    private const int Missions = 6203, Mission = 11, DrumSkin = 67, Latch = 2000;
+
+    private string? world;
+
+    protected override bool BelievesVictories => false;
+
+    protected override string ContentFolder => world ??= MakeLoud(WorldCopy.Make(Path.Combine(Folders.Data, "world")));
+
+    [Fact]
+    public void A_legion_is_cheered_on_in_its_commanders_own_words_and_its_victory_counts()
+    {
+        EnterLobby(static account => LegionFightTests.GiveLegion(account, level: 12, soldiers: 5, Latch));
+        int skins = ClientData.instance.GetItemNum(DrumSkin);
+        StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), Missions, 1);
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
+        Player.Find("Latch cheers us on: +10 Spirit");
+        string[] words = [.. JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder, "BattleDialog", $"{Latch}.json")))!.AsObject()
+            .Where(static one => one.Key is "CVAttack" or "beforeAttack").SelectMany(static one => one.Value!.AsArray())
+            .Select(static line => line!.GetValue<string>())];
+        Assert.Contains(Player.TextOf("deed"), words);
+
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Press("continue");
+        Player.WaitUntil("the drum skins", () => ClientData.instance.GetItemNum(DrumSkin) > skins);
+    }
+
+    private static string MakeLoud(string content)
+    {
+        string table = Path.Combine(content, "StaticData", "BattleRate.txt");
+        JsonNode rates = JsonNode.Parse(File.ReadAllText(table))!;
+        rates["LegionCorpsAttackCutSceneProbability"] = 1000;
+        File.WriteAllText(table, rates.ToJsonString());
+        return content;
+    }
+}
