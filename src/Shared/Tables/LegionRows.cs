@@ -85,6 +85,10 @@ public sealed class LegionTrapDataObject
 {
     public int id { get; set; }
     public string icon { get; set; } = "DotsHexagon";
+
+    /// <summary>Not used: all announcements look alike.</summary>
+    public string? cutscene { get; set; }
+
     public PassiveSkill.Effect[]? effectList { get; set; }
     public LegionTrapCost[]? costList { get; set; }
 }
