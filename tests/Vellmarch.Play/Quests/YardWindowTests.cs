@@ -80,7 +80,11 @@ public class YardWindowTests : PlayTest
         Player.Find("market");
         int before = ClientData.instance.GetItemNum(ink);
         ItemPanel.Open();
+        Player.Find("Latch");
+        Player.Press("Karma");
+        Player.Find("Napkin");
         Player.Press("Place_market");
+        Player.Find("Pell");
         Player.Press($"item {ink}");
         Player.Write("number", "2");
         Player.Press("buy");

@@ -38,6 +38,9 @@ public static class YardWindowShots
         AddQuests("yard-quest-ally", "chapter 3", "quest 2", "choose ally");
         Shots.AddPage("yard-items", static () => ItemPanel.Open());
         Shots.AddPage("yard-items-oil", static () => ItemPanel.Open(isForActionPoints: true));
+        Shots.AddPage("yard-items-market", static () => ItemPanel.Open(), "Place_market");
+        Shots.AddPage("yard-items-goodwill", static () => ItemPanel.Open(), "Karma");
+        Shots.AddPage("yard-items-ink", static () => ItemPanel.Open(), "item 3");
         Shots.AddPage("yard-buy", static () => ItemPanel.Open(), "Place_market", "item 14");
         Shots.AddPage("yard-skills", UIFrameManager.Open<UISelectorSkill>);
         Shots.AddPage("yard-skill-place", static () => SkillSelector.Open(ClientData.instance.GetUnit(2001)!, slot: 2));
