@@ -129,7 +129,7 @@ public sealed partial class BaseLobbyMode
 
     /// <summary>Plays an effect over the pages. It ends by itself.</summary>
     [FixedName]
-    public SceneObject? OpenFXPrefab(string name) => Templates.Find(name)?.Copy(CreateUIParent.Object);
+    public SceneObject? OpenFXPrefab(string name) => ScreenEffect.Play(name)?.Object;
 
     /// <summary>Shows the goods that the player has received; a second list waits until the first one is closed.</summary>
     [FixedName]

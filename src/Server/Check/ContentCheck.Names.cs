@@ -184,7 +184,7 @@ public sealed partial class ContentCheck
             case "sign" or "icon" when !char.IsAsciiDigit(text[0]) && !assets.HasIcon(text):
                 faults.Add($"{who}: there is no icon '{text}' ({key})");
                 break;
-            case "hitFX" or "targetFX" or "songFX" or "buffFX" or "FXName" or "path" when !content.Has(text + Ending):
+            case "hitFX" or "targetFX" or "songFX" or "buffFX" or "FXName" or "fxName" or "path" when !content.Has(text + Ending):
                 faults.Add($"{who}: there is no '{text}' ({key})");
                 break;
             case "tutorialFileName":

@@ -82,7 +82,7 @@ public sealed class ItemDataObject
     /// <summary>How many can be used at once.</summary>
     public int MostAtOnce => !canUseMultiple ? 1 : useMultipleMax < 0 ? int.MaxValue : useMultipleMax;
 
-    /// <summary>Not used.</summary>
+    /// <summary>The effect in the window after it has been used, such as "FX/War/Bugle"; "" for none.</summary>
     public string fxName { get; set; } = "";
 
     public ExtraGiftBox? extraGiftBox { get; set; }

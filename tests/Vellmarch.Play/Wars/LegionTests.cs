@@ -141,6 +141,27 @@ public class LegionTests : PlayTest
     }
 
     [Fact]
+    public void An_item_that_cheers_a_stronghold_up_shows_its_effect_and_the_next_one_need_not_wait_for_it()
+    {
+        const int bugle = 68;
+        GoToWar(soldiers: 5, level: 20);
+        Give(static account => account.items!.Add(new ObjectContainer { id = bugle, num = 2 }));
+        Player.Press("items");
+        Cheer();
+        Player.WaitUntil("its effect", static () => SceneObject.Find("screen effect") is not null);
+        Cheer();
+        Assert.NotNull(SceneObject.Find("screen effect"));
+        Player.Find("20 of 100 now");
+        Player.WaitUntil("the end of both", static () => SceneObject.Find("screen effect") is null);
+
+        void Cheer()
+        {
+            Player.Press("use");
+            Player.Press("yes");
+        }
+    }
+
+    [Fact]
     public void Whatever_others_have_changed_is_told_when_the_player_marches()
     {
         GoToWar(soldiers: 5, level: 20);

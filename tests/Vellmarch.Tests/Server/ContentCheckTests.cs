@@ -94,6 +94,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"conditionTypes":[4],"conditions":[{"list":[0,0]}]}]""", "no goal tells how to win")]
     [InlineData("StaticData/Item.txt", """[{"id":5,"name":"Hat"}]""", "Item.txt 5 'Hat': nobody can get this")]
     [InlineData("StaticData/Skill.txt", """[{"id":1,"hitFX":"FX/Hit/Slsh"}]""", "there is no 'FX/Hit/Slsh'")]
+    [InlineData("StaticData/Item.txt", """[{"id":5,"fxName":"FX/War/Bulge"}]""", "Item.txt 5: there is no 'FX/War/Bulge'")]
     [InlineData("StaticData/Skill.txt", """[{"id":1,"sign":"Swrod"}]""", "Skill.txt 1: there is no icon 'Swrod'")]
     public void A_slip_in_a_table_is_named(string path, string text, string fault)
     {

@@ -65,6 +65,8 @@ public static class ItemUse
         Belongings before = Belongings.Now();
         Reply<string> reply = new();
         yield return Orders.Run(request, reply);
+        if (reply.IsGood)
+            ScreenEffect.Play(ClientData.GetItemData(items[0].Item)?.fxName ?? "");
         ended?.Invoke(reply.IsGood);
         if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
             Reveal.Play(came);

@@ -49,6 +49,7 @@ public static class SparkSheet
         ("chest", Chest),
         ("skull", Skull),
         ("flake", Flake),
+        ("rung", Rung),
     ];
 
     /// <summary>The cell of a picture; an unknown name gives that of the first and a line in the log.</summary>
@@ -189,6 +190,20 @@ public static class SparkSheet
                     (tip.X * 0.85f - across.X, tip.Y * 0.85f - across.Y, 0.018f)), White);
             }
         }
+    }
+
+    /// <summary>A piece of a ladder, which goes on above and below.</summary>
+    private static void Rung(Canvas canvas)
+    {
+        Area[] parts =
+        [
+            Area.Stroke((-0.24f, 0, 0.04f), (0.24f, 0, 0.04f)), Area.Stroke((-0.27f, -0.6f, 0.05f), (-0.27f, 0.6f, 0.05f)),
+            Area.Stroke((0.27f, -0.6f, 0.05f), (0.27f, 0.6f, 0.05f)),
+        ];
+        foreach (Area part in parts)
+            canvas.Fill(part.Grown(0.045f), Ink);
+        foreach (Area part in parts)
+            canvas.Fill(part, Tint).Fill(part.Grown(-0.025f), new Vector4(0.75f, 0.25f, 0, 1));
     }
 
     private static Area Diamond(float wide, float high) => Area.Polygon(new(0, -high), new(wide, 0), new(0, high), new(-wide, 0));
