@@ -29,8 +29,8 @@ public static class LegionShots
         AddWar("legion-war-change", "change");
         AddWar("legion-war-brought", "building 1", "bring", "yes");
         AddWar("legion-war-cheered", "items", "use", "yes");
-        AddEffect("Bugle");
-        AddEffect("Ladder");
+        AddEffect("legion-war-bugle", "FX/War/Bugle");
+        AddEffect("legion-war-ladder", "FX/War/Ladder");
         AddWar("legion-home", "retreat", "yes");
         AddWar("legion-team-at-war", "back", "edit legions");
         AddNew("legion-new-team", "edit legions");
@@ -46,15 +46,15 @@ public static class LegionShots
         Add(name, ["to war", "legion 0", "legion 1", "confirm", "stronghold 1", .. buttons]);
 
     /// <summary>Adds a picture of what an item of the war shows when it has worked.</summary>
-    private static void AddEffect(string name) => Shots.Add("legion-war-" + name, new Shot(() => ShowEffect("FX/War/" + name))
+    private static void AddEffect(string name, string effect) => Shots.Add(name, new Shot(() => ShowEffect(effect))
     {
         IsSeasoned = true, Settle = 0.7f,
     });
 
-    private static IEnumerator ShowEffect(string name)
+    private static IEnumerator ShowEffect(string effect)
     {
         yield return Shots.All["legion-war-items"].Begin();
-        ScreenEffect.Play(name);
+        ScreenEffect.Play(effect);
     }
 
     /// <summary>Adds a picture of a player's first visit.</summary>
