@@ -35,9 +35,13 @@ public sealed class KnightsInfoCard : Slip
         (nameLabel.Text, commentLabel.Text) = (guild.name ?? "", (guild.hireBoard ?? "").ReplaceLineEndings(" "));
         members.Text = $"{guild.memberAmount} / {guild.maxMemberAmount}";
         policy.Text = Caption.Get("Directions" + guild.direction);
-        (door.Text, door.Icon) = !guild.isHiring ? (Caption.Get("knightStopEnlist"), "DoorClosedLock")
-            : (Caption.Get("JoinMethods" + guild.joinMethod), guild.joinMethod == GuildDoor.Open ? "DoorOpen" : "DoorClosed");
+        (door.Text, door.Icon) = DoorOf(guild);
     }
+
+    /// <summary>How somebody can join a guild, in words, with the icon for it. Its door counts only while it looks for people.</summary>
+    public static (string Words, string Icon) DoorOf(KnightsGuildObject guild) => !guild.isHiring
+        ? (Caption.Get("knightStopEnlist"), "DoorClosedLock")
+        : (Caption.Get("JoinMethods" + guild.joinMethod), guild.joinMethod == GuildDoor.Open ? "DoorOpen" : "DoorClosed");
 
     private static Label Line(string name, TextStyle style, float width, float y) => new()
     {

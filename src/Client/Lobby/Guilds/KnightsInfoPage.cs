@@ -92,7 +92,8 @@ public sealed partial class KnightsInfoPage(bool isVisit) : UIFramePage
             Fill(LvProg, guild.contribution - start, next - start);
         levelLabel.Text = Caption.Get(isTop ? "Guild_levelTop" : "Guild_level", $"{guild.level}", Written(next - guild.contribution));
         (rankingLabel.Value, memberLabel.Value) = ($"{guild.rank}", $"{guild.memberAmount} / {guild.maxMemberAmount}");
-        (policy.Text, door.Text) = (Caption.Get("Directions" + guild.direction), Caption.Get("JoinMethods" + guild.joinMethod));
+        policy.Text = Caption.Get("Directions" + guild.direction);
+        (door.Text, door.Icon) = KnightsInfoCard.DoorOf(guild);
         bool isOwn = guild.guildID == ClientData.instance.userData?.guildID;
         own.SetShown(isOwn);
         changeIconButton.SetShown(Office.Allows("iconID"));
