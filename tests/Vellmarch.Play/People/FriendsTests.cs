@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby;
 using Vellmarch.Client.Lobby.Social;
@@ -214,15 +215,21 @@ public class FriendsTests : PlayTest
         EnterLobby();
         OpenFolk("requests");
         Player.Press("visit");
+        Player.Find("add friend");
+        int friends = CountFriends();
         Player.Press("add friend");
         Player.Press("yes");
         Player.Press("ok");
+        Assert.Equal(friends + 1, CountFriends());
         // They part beside the chat, and could begin anew.
         foreach (string key in (string[])["talk", "away", "yes", "ok", "back"])
             Player.Press(key);
         Player.Find("add friend");
+        Assert.Equal(friends, CountFriends());
         Player.Press("back");
         Player.Find("Nobody is waiting at the gate.");
+
+        int CountFriends() => int.Parse(Player.TextOf("Profile_friendCount"), CultureInfo.InvariantCulture);
     }
 
     /// <summary>Brings a player into the lobby who has a friend on another device.</summary>

@@ -12,6 +12,9 @@ public sealed partial class UserProfilePage
 
     private const float Inside = 506, Left = -Inside / 2, HeadLeft = Left + 142, FootHeight = 84;
 
+    /// <summary>The place of the friends among the counts.</summary>
+    private const int Friends = 2;
+
     private readonly Label[] counts = new Label[4];
     private readonly List<Widget> editModeObjectList = [];
     private ProfileScene scene = null!;

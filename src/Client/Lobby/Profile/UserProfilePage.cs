@@ -23,10 +23,15 @@ public sealed partial class UserProfilePage : CloseUpPage
     /// <summary>What the player had written about themselves, and not kept, when they left the page.</summary>
     private string draft = "";
 
+    /// <summary>The friends of the shown player, without the one who looks at the profile and may become a friend there.</summary>
+    private int otherFriends;
+
     /// <summary>The player whom a letter has reached since the page opened. A second one would be refused until they answer.</summary>
     private string? asked;
 
     public override string URL => Address;
+
+    private bool IsFriend => OtherPlayers.RelationTo(owner) == Relation.Friend;
 
     /// <param name="param">The player's id follows the page's name; without one the player's own profile opens.</param>
     public override void OnOpen(string[] param)
@@ -122,6 +127,7 @@ public sealed partial class UserProfilePage : CloseUpPage
         knightsNameLabel.Text = profile.guildName is { Length: > 0 } guild ? guild : Caption.Get("SnsUserProfile_NoKnight");
         // The own account hears of new friends at once, the figure only when it is read again.
         int friends = isEditMode ? account.friends?.Count ?? 0 : profile.friendsAmount;
+        otherFriends = friends - (IsFriend ? 1 : 0);
         int[] amounts = [profile.unitsAmount, profile.titleAmount, friends, profile.weaponsAmount];
         for (int i = 0; i < amounts.Length; i++)
             counts[i].Text = Written(amounts[i]);
@@ -142,13 +148,13 @@ public sealed partial class UserProfilePage : CloseUpPage
 
     private void ShowRelation()
     {
-        Relation relation = OtherPlayers.RelationTo(owner);
         // Friends who part can begin anew.
-        if (relation == Relation.Friend)
+        if (IsFriend)
             asked = null;
-        addFriendButton.SetShown(relation == Relation.Stranger);
+        addFriendButton.SetShown(OtherPlayers.RelationTo(owner) == Relation.Stranger);
         (addFriendButton.Caption, addFriendButton.Enabled) = asked == owner ? ("Social_asked", false) : ("Social_ask", true);
-        talk.SetShown(relation == Relation.Friend);
+        talk.SetShown(IsFriend);
+        counts[Friends].Text = Written(otherFriends + (IsFriend ? 1 : 0));
     }
 
     // ---- Words about oneself
