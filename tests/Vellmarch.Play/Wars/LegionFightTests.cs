@@ -148,6 +148,19 @@ public sealed class LegionFightTests : PlayTest
     }
 
     [Fact]
+    public void A_victory_after_the_end_of_the_week_claims_nothing_for_the_next_war()
+    {
+        EnterWithLegion(level: 20, soldiers: 5, Latch);
+        BeginWar();
+        Attack();
+        ServerClock.More += TimeSpan.FromDays(7);
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("The week is over, and that war with it. This came too late.");
+        Assert.False(Player.Sees("War points for the legion"));
+    }
+
+    [Fact]
     public void A_drill_is_fought_against_the_troops_of_another_player_under_their_name()
     {
         const int Drills = 6202;

@@ -64,7 +64,7 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         int standing = stage.Battle.GetUnitsIncluFac(Faction.Player).Count;
         int fallen = stage.Battle.DeadUnits.Count(static unit => unit.GetFaction() == Faction.Player);
         List<Goal> news = [new(GoalKind.Bonus, Caption.Get("LegionBattle_standing"), $"{standing} / {standing + fallen}", Met.Yes)];
-        if (stage.Opened?.warPoint is > 0 and var points)
+        if (stage.Opened?.warPoint is > 0 and var points && !IsTooLate(stage))
             news.Insert(0, new Goal(GoalKind.Bonus, Caption.Get("LegionBattle_points"), $"+{points}", Met.Yes));
         stage.Ending.Show(new UIBattleResult(gains with { Bonuses = news, Area = LeftOf(stage) })
         {
@@ -99,9 +99,17 @@ public sealed class LegionStage(LegionMissionType type, int legion, int mission,
         yield return LegionWar.FetchWar(isAwaited: true);
     }
 
+    /// <summary>
+    /// Whether the week of the war has ended during the battle, so that the victory counts for no war. Any other one has left its points.
+    /// </summary>
+    private bool IsTooLate(SceneController stage) =>
+        type == LegionMissionType.War && ClientData.Legion.warStatus?.warPoint < stage.Opened?.warPoint;
+
     /// <summary>What is left of the attacked stronghold; null outside the war, and when it is not known.</summary>
     private BattleGains.Share? LeftOf(SceneController stage)
     {
+        if (IsTooLate(stage))
+            return new BattleGains.Share(0, 0, Caption.Get("LegionBattle_tooLate"));
         if (type != LegionMissionType.War || ClientData.Legion.warStatus?.GetQuestStatus(stage.Visit.Stage) is not { } place)
             return null;
         int most = Math.Max(1, stage.Battle.quest.maxBreakCount);
