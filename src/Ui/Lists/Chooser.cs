@@ -85,11 +85,17 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>The records that a search has left in the list; all when it has found none.</summary>
     private IReadOnlyList<TRecord> Seen => List.Records.Count > 0 ? List.Records : Records;
 
-    /// <summary>The chosen records, in the order in which they were chosen.</summary>
-    public IReadOnlyList<TRecord> Chosen => chosen;
+    /// <summary>Whether a search has found none of the records.</summary>
+    private bool IsInVain => List.Records.Count == 0 && Records.Count > 0;
+
+    /// <summary>
+    /// The chosen records, in the order in which they were chosen. While a search finds nothing, the single one is put aside: the keys
+    /// beside the list would act on something else than the player looks for.
+    /// </summary>
+    public IReadOnlyList<TRecord> Chosen => IsInVain && !TakesMany && Pressed is null ? [] : chosen;
 
     /// <summary>The record that was chosen last; null for none.</summary>
-    public TRecord? Current => chosen.LastOrDefault();
+    public TRecord? Current => Chosen.LastOrDefault();
 
     /// <summary>Shortens the list to make room for widgets below it. Positions count from the middle of that room.</summary>
     public void AddFoot(float height, params ReadOnlySpan<Widget> parts)
@@ -132,7 +138,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// </summary>
     public void Show(IReadOnlyList<TRecord> records)
     {
-        TRecord? former = Current;
+        TRecord? former = chosen.LastOrDefault();
         int place = List.IsInPlace && former is not null ? Math.Max(0, List.Records.ToList().IndexOf(former)) : 0;
         Records = records;
         TRecord? next = Seen.FirstOrDefault(one => former is not null && IsSame(one, former))
@@ -165,10 +171,12 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Lists what fits the search. The first of it is chosen in place of one that no longer stands in the list.</summary>
     private void Search()
     {
+        TRecord? before = Current;
         ListFound();
-        if (!TakesMany && Pressed is null && Current is { } former && !List.Records.Contains(former)
-            && List.Records.FirstOrDefault() is { } first)
-            Choose(first);
+        if (!TakesMany && Pressed is null && Current is { } former && !List.Records.Contains(former))
+            Choose(List.Records[0]);
+        else if (Current != before)
+            Changed?.Invoke();
     }
 
     private void ListFound()
@@ -185,9 +193,8 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Tells whether there is nothing at all, or only nothing that fits the search.</summary>
     private void ShowWhyEmpty()
     {
-        bool isInVain = List.Records.Count == 0 && Records.Count > 0;
-        notFound.SetShown(isInVain);
-        if (isInVain)
+        notFound.SetShown(IsInVain);
+        if (IsInVain)
             List.Empty.Hide();
     }
 }

@@ -47,11 +47,12 @@ public class ChooserTests : EngineTest
         guests.Head.Search.Value = "2";
         Assert.Equal(21, guests.Current?.Id);
         guests.Press(guests.Records[2]);
-        foreach (string part in (string[])["22", "7", ""])
-        {
+        // What is chosen while nothing is found would be something else than the player looks for. It comes back with the list.
+        List<int?> told = [];
+        guests.Changed = () => told.Add(guests.Current?.Id);
+        foreach (string part in (string[])["22", "7", "77", "2"])
             guests.Head.Search.Value = part;
-            Assert.Equal(22, guests.Current?.Id);
-        }
+        Assert.Equal([null, 22], told);
         guests.Head.Search.Value = "7";
         guests.Renew([new(1), new(21), new(22), new(7)]);
         Assert.Equal(7, guests.Current?.Id);
