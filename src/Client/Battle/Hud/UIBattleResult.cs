@@ -24,7 +24,8 @@ public sealed partial class UIBattleResult : Panel
         Build();
         note.Text = gains.InShort();
         expCards = [.. gains.Company.Select(static lesson => new UIAddExpCard(lesson) { Name = $"unit {lesson.Unit}" })];
-        company.Children.Add(expCards);
+        // What somebody has gained stands before all figures, which overlap where many have come.
+        company.Children.Add([.. expCards.Select(static card => card.Photo), .. expCards]);
         LineUp(0, SheetWidth);
         ShowProgress(gains.Area?.Before ?? 0, gains.Area?.Before ?? 0);
         progressRewardDesc.Text = gains.Area?.Promise ?? "";
@@ -231,7 +232,10 @@ public sealed partial class UIBattleResult : Panel
     {
         float step = Math.Min(UIAddExpCard.Wide, room / Math.Max(1, expCards.Length));
         foreach ((int place, UIAddExpCard card) in expCards.Index())
+        {
             (card.Width, card.Position) = (step - 8, new Vector2(middle + (place - (expCards.Length - 1) / 2f) * step, 0));
+            card.Photo.Position = card.Position + new Vector2(0, card.Shoulders);
+        }
     }
 }
 
@@ -242,13 +246,12 @@ public sealed class UIAddExpCard : Widget
 {
     public const float Wide = 300, High = 246;
 
-    private const float Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26, Narrow = 180;
+    private const float Figure = 196, Sinks = 10, Border = 14, RibbonRises = 0.15f, RibbonFrom = 26, Narrow = 180, GainRoom = 74;
 
     private readonly BattleGains.Lesson lesson;
     private readonly Label nameLabel, LV, ShowAddExpLabel;
     private readonly GlassBar ExpBar;
     private readonly Ribbon LevelUP;
-    private Texture? photo;
     private int Level;
 
     public UIAddExpCard(BattleGains.Lesson lesson)
@@ -268,9 +271,15 @@ public sealed class UIAddExpCard : Widget
         Children.Add(LevelUP = new Ribbon { Name = "level up", IsGold = true, Height = 28, Caption = "Result_levelUp" });
         LevelUP.Hide();
         Height = High;
-        GoodsPictures.ShowPhoto(this, lesson.Unit, owner: null, found => Change(ref photo, found));
+        GoodsPictures.ShowPhoto(this, lesson.Unit, owner: null, found => Photo.Texture = found);
         Learn(0);
     }
+
+    /// <summary>The figure, which stands behind the signs of all cards.</summary>
+    public Picture Photo { get; } = new() { Name = "figure", Width = Figure, Height = Figure, Pivot = Pivot.Bottom };
+
+    /// <summary>The height at which the figure ends, behind the upper edge of the sign.</summary>
+    public float Shoulders => Sign - Sinks;
 
     /// <summary>The height of the sign with the name.</summary>
     private float Sign => Width < Narrow ? 82 : 70;
@@ -304,13 +313,7 @@ public sealed class UIAddExpCard : Widget
 
     private Vector2 RibbonPlace => new(Box.Center.X, Box.Bottom + Sign + 8);
 
-    protected override void Paint(Pen pen)
-    {
-        if (photo is not null)
-            pen.Texture(
-                photo, Box.At(Box.Center.X, Box.Bottom + Sign - Sinks + Figure / 2, Figure, Figure), new PixelRect(0, 0, 1, 1), Tint.None);
-        pen.Sprite("panel.night", Box.TakeBottom(Sign));
-    }
+    protected override void Paint(Pen pen) => pen.Sprite("panel.night", Box.TakeBottom(Sign));
 
     protected override void Arrange()
     {
@@ -325,7 +328,7 @@ public sealed class UIAddExpCard : Widget
         float left = Box.Left + Border, right = Box.Right - Border, up = Box.Bottom + Sign / 2 + 13, down = Box.Bottom + Sign / 2 - 14;
         (nameLabel.Width, nameLabel.Position) = (Math.Max(1, right - left - LV.Width - 6), new Vector2(left, up));
         LV.Position = new Vector2(right, up);
-        ExpBar.Width = Math.Max(1, right - left - 62);
+        ExpBar.Width = Math.Max(1, right - left - GainRoom);
         ExpBar.Position = new Vector2(left + ExpBar.Width / 2, down);
         ShowAddExpLabel.Position = new Vector2(right, down);
     }
