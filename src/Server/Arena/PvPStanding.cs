@@ -1,4 +1,5 @@
 using Vellmarch.Server.Accounts;
+using Vellmarch.Server.People;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -192,7 +193,7 @@ public sealed class PvPStanding
         [
             .. call.Work.Owners<PvPStanding>(
                 $"{which} AND owner <> @0 ORDER BY {LevelKey} {order}, owner < @2, owner LIMIT @3", call.UID, best, first, most)
-                .Where(uid => !Knows(uid)),
+                .Where(uid => !Knows(uid) && !Neighbours.IsNamesake(call, Neighbours.Find(call.Tables, uid))),
         ];
     }
 

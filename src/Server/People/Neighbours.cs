@@ -42,8 +42,18 @@ public static class Neighbours
     /// <summary>All whom the server has ever controlled. Those who have left the world still have their accounts.</summary>
     public static IEnumerable<string> Former(Call call) => call.Work.Get<Village>(Everybody).made.Keys;
 
+    /// <summary>
+    /// The server-controlled players whom a player meets: all but one of the same name, since every message would seem to be about the
+    /// player. A friend stays one all the same, and guilds, which belong to many, take people of any name.
+    /// </summary>
+    public static IEnumerable<Person> Around(Call call) => All(call.Tables).Where(person => !IsNamesake(call, person));
+
+    /// <summary>Whether a server-controlled player has the name that a real one has chosen.</summary>
+    public static bool IsNamesake(Call call, Person? person) =>
+        string.Equals(person?.name, call.Player.Avatar.name, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Server-controlled players who are not a player's friends, the nearest in level first.</summary>
-    public static IEnumerable<Person> Strangers(Call call) => All(call.Tables)
+    public static IEnumerable<Person> Strangers(Call call) => Around(call)
         .Where(person => call.Player.Account.friends?.Contains(person.uid) != true)
         .OrderBy(person => Math.Abs(person.level - call.Player.Level));
 

@@ -27,7 +27,7 @@ public static class RaidNeighbours
 
     /// <summary>Players whose level is near a raid's, the nearest first, with the unit that each of them lends.</summary>
     public static IEnumerable<(Player Player, int Unit)> Near(Call call, QuestObject raid) => call
-        .FindPlayers(Neighbours.All(call.Tables).OrderBy(person => Math.Abs(person.level - (raid.levels?[0] ?? 1)))
+        .FindPlayers(Neighbours.Around(call).OrderBy(person => Math.Abs(person.level - (raid.levels?[0] ?? 1)))
             .Select(static person => person.uid))
         .Select(static player => (player, player.Account.supportFriendUnit));
 

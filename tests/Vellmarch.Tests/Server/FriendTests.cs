@@ -32,6 +32,18 @@ public class FriendTests : RealWorld
         Assert.Empty(found.Intersect([player.UID, gone.UID, asked.UID]));
     }
 
+    [Fact]
+    public async Task Nobody_meets_a_neighbour_of_their_own_name()
+    {
+        const string Dot = "U9";
+        using TestClient player = await Player();
+        Assert.Contains(Dot, await Suggested());
+        await player.Call("ChangeAvatarName", new { avatarName = "dot" });
+        Assert.DoesNotContain(Dot, await Suggested());
+
+        async Task<List<string>> Suggested() => (await player.Call("SuggestFriends", new { level = 1 })).Read<List<string>>();
+    }
+
     [Theory]
     [InlineData("Özlem")]
     [InlineData("иван")]
