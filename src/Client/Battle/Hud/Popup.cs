@@ -70,8 +70,16 @@ public sealed class Popup : SpeechBubble
     /// <summary>The room that the bubble would take beside a head.</summary>
     /// <param name="head">Where the head appears in the interface.</param>
     /// <param name="lift">How much higher than usual it hangs.</param>
-    public Box RoomBeside(Vector2 head, bool isLeft, float lift) =>
-        new(head.X + (isLeft ? -Aside - Width : Aside), head.Y + lift + Rises - Height / 2, Width, Height + NameRoom);
+    public Box RoomBeside(Vector2 head, bool isLeft, float lift)
+    {
+        // At the edge of the window it moves in, and may come over something there.
+        Vector2 corner = WorldAnchor.KeepInWindow(head + AsideOf(isLeft, lift), RoomOf(isLeft));
+        return new(corner.X - (isLeft ? Width : 0), corner.Y, Width, Height + NameRoom);
+    }
+
+    private Vector2 AsideOf(bool isLeft, float lift) => new(isLeft ? -Aside : Aside, lift + Rises - Height / 2);
+
+    private Box RoomOf(bool isLeft) => new(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + name.Height + TopBars);
 
     /// <summary>Makes it as narrow as its words allow, since it hides a part of the field.</summary>
     public void FitToWords() =>
@@ -86,8 +94,7 @@ public sealed class Popup : SpeechBubble
         anchor?.Remove();
         Parts.Add(anchor = new WorldAnchor
         {
-            Target = owner, Place = new Vector3(0, head, 0), Aside = new Vector2(isLeft ? -Aside : Aside, lift + Rises - Height / 2),
-            Room = new Box(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + name.Height + TopBars),
+            Target = owner, Place = new Vector3(0, head, 0), Aside = AsideOf(isLeft, lift), Room = RoomOf(isLeft),
         });
     }
 }

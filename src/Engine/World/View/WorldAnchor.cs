@@ -37,6 +37,15 @@ public sealed class WorldAnchor : Component
         return Screen.ToUnits(new Vector2(pixel.X, pixel.Y));
     }
 
+    /// <summary>The nearest place in the interface with this much room around it.</summary>
+    public static Vector2 KeepInWindow(Vector2 place, Box room)
+    {
+        Box window = Screen.Visible;
+        return Vector2.Max(
+            new Vector2(window.Left - room.Left, window.Bottom - room.Bottom),
+            Vector2.Min(place, new Vector2(window.Right - room.Right, window.Top - room.Top)));
+    }
+
     internal static void FollowAll()
     {
         foreach (WorldAnchor anchor in Shown<WorldAnchor>.All)
@@ -63,12 +72,7 @@ public sealed class WorldAnchor : Component
             return;
         Vector2 seen = ToInterface(camera, place) + Aside;
         if (Room != default)
-        {
-            Box window = Screen.Visible;
-            seen = Vector2.Max(
-                new Vector2(window.Left - Room.Left, window.Bottom - Room.Bottom),
-                Vector2.Min(seen, new Vector2(window.Right - Room.Right, window.Top - Room.Top)));
-        }
+            seen = KeepInWindow(seen, Room);
         Object.Position = new Vector3(seen, Object.Position.Z);
     }
 }
