@@ -253,7 +253,9 @@ public sealed class KightsGuildArenaMode : Component
                 _ => NetGoFix(team),
             });
         else if (socks == 0)
-            Notice.Show(Caption.Get("GVGNoSocks"));
+            MessageBox.instance?.Show(
+                Caption.Get("GVGBuyTeamColdDownTitle"), Caption.Get("GVGNoSocks"), ok: new Answer(Caption.Get("Confirm")),
+                offer: new Answer(Caption.Get("APRecover_shop"), () => BackToHomePage($"{Gate}/{KnightsGVGPage.BuySocks}")));
         else
             MessageBox.instance?.Show(
                 Caption.Get("GVGBuyTeamColdDownTitle"), Caption.Get("GVGBuyTeamColdDownLabel", $"{socks}"),

@@ -27,14 +27,14 @@ public class CastleTests : PlayTest
     }
 
     /// <summary>Founds a guild with strong companions, and goes to its castles.</summary>
-    private void GoToWar()
+    private void GoToWar(int socks = 3)
     {
         EnterLobby();
-        ChangeAccount(static account =>
+        ChangeAccount(account =>
         {
             account.units!.ForEach(static unit => unit.exp = 100_000);
             account.gold = 100_000;
-            account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = 3 });
+            account.items!.Add(new ObjectContainer { id = CastlePay.FreshSocks, num = socks });
         });
         Routine founding = CoroutineHub.GetInstance().StartRoutine(CellarShots.FoundGuild());
         Player.WaitUntil("the guild", () => founding.IsDone);
@@ -78,6 +78,31 @@ public class CastleTests : PlayTest
         Player.WaitUntil("the companies", static () => UIFrameManager.GetPage<EditTeamPage>().IsShown());
         Assert.Equal(company, TeamKind.GuildWar.Read(ClientData.instance.userData!).Current);
         Player.Press("back");
+        Player.Find("attack");
+    }
+
+    [Fact]
+    public void Whoever_lacks_socks_finds_the_stall_that_sells_them_and_the_way_back()
+    {
+        GoToWar(socks: 0);
+        string guild = ClientData.instance.userData!.guildID!;
+        Server.Parts.Database.Do(work =>
+        {
+            work.Find<CastleWar>(work.Get<CastleCamp>(guild).war)!.sides.ForEach(static side => side.wall /= 2);
+            return true;
+        });
+        Player.WaitUntil("the hole", static () => War.OurArenaData is { } own && own.curDeffence < own.maxDeffence);
+        Player.Step();
+        Player.Press("mend");
+        Player.Press("send");
+        Player.WaitUntil("the company to rest", static () => !War.CheckTeamCanUse(0));
+        Player.Press("mend");
+        Player.Press("wake");
+        Player.Press("yes");
+        Player.WaitUntil("the socks", static () => ClientData.Shops.activityStoreList.Values.Any(
+            static stall => stall.Exists(static one => one.id == CastlePay.FreshSocks)));
+        Player.Press("back");
+        Player.Press("to the castles");
         Player.Find("attack");
     }
 

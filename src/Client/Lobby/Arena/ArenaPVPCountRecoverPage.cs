@@ -1,6 +1,7 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.Equipment;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -29,7 +30,7 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
 
     protected override string Question(RefillOffer refill) => ItemUse.QuestionFor(refill.Goods.Id, 1, ItemTarget.None);
 
-    protected override string Shop => "/shoppage/stalls/4";
+    protected override string Shop => MarketPage.Socks;
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {

@@ -1,5 +1,6 @@
 using Vellmarch.Client.App;
 using Vellmarch.Client.Castles;
+using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -13,6 +14,9 @@ public sealed partial class KnightsGVGPage : UIFramePage
     /// <summary>After the address, it also opens the page where the player changes the companies.</summary>
     public const string ChangeTeams = "companies";
 
+    /// <summary>After the address, it also leads on to the stall with Fresh Socks, and from there back to the entrance.</summary>
+    public const string BuySocks = "socks";
+
     public override string URL => "/knightsgvg/";
 
     public override string positionURL => KnightsTabPage.Address;
@@ -23,6 +27,8 @@ public sealed partial class KnightsGVGPage : UIFramePage
         banner.Show(CastleField.Plan);
         if (param.ElementAtOrDefault(2) == ChangeTeams)
             EditTeamPage.Open(TeamKind.GuildWar, back: ReturnToWar);
+        else if (param.ElementAtOrDefault(2) == BuySocks)
+            StartRoutine("socks", GoForSocks());
     }
 
     public override void CatchUp() => ShowRests();
@@ -61,6 +67,13 @@ public sealed partial class KnightsGVGPage : UIFramePage
         if (team >= 0)
             TeamCommits.Select(TeamKind.GuildWar, team);
         EditTeamPage.Open(TeamKind.GuildWar);
+    }
+
+    private static IEnumerator GoForSocks()
+    {
+        // Only a page that is open can wait for the player.
+        yield return null;
+        UIFrameManager.GoAside(MarketPage.Socks);
     }
 
     /// <summary>Leads back to the war that the player has left to fill a company.</summary>
