@@ -50,7 +50,7 @@ public static class Neighbours
 
     /// <summary>Whether a server-controlled player has the name that a real one has chosen.</summary>
     public static bool IsNamesake(Call call, Person? person) =>
-        string.Equals(person?.name, call.Player.Avatar.name, StringComparison.OrdinalIgnoreCase);
+        person is not null && string.Equals(person.name, call.Player.Avatar.name, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Server-controlled players who are not a player's friends, the nearest in level first.</summary>
     public static IEnumerable<Person> Strangers(Call call) => Around(call)
