@@ -45,6 +45,9 @@ public static class PlayerText
         return Json.Write(new[] { name, small, large, words, string.Concat(large.Take(1).Concat(small.Skip(1))) });
     }
 
+    /// <summary>The code or number at the end of the sentence in which friends send it; players may paste all of it.</summary>
+    public static string CodeIn(string sentence) => sentence.Trim().Split(' ')[^1];
+
     private static string Clean(string text, int longest)
     {
         Refusal.Unless(text.Length <= longest, "error_TextTooLong");

@@ -48,10 +48,8 @@ public sealed class FetchUserUID(Requests.FetchUserUID asked) : Command
     public override object Run(Call call)
     {
         string wanted = asked.f0.Trim();
-        // Players may paste all of what a friend has copied, which ends with the public id.
-        string id = wanted.Split(' ')[^1];
         // Players whom the server controls have no separate public id.
-        string? uid = AccountBook.FindByPublicId(call.Work, id)
+        string? uid = AccountBook.FindByPublicId(call.Work, PlayerText.CodeIn(wanted))
             ?? Neighbours.All(call.Tables).Find(person => person.uid.Equals(wanted, StringComparison.OrdinalIgnoreCase))?.uid;
         List<string> found = uid is null ? call.Work.Owners<AvatarObject>(Named, PlayerText.Spellings(wanted), Most) : [uid];
         return found.FindAll(call.Work.Has<UserDataObject>);

@@ -37,8 +37,7 @@ public static class InviteCodes
     /// <summary>Makes a new player and their inviter friends, and sends both a gift.</summary>
     public static void Use(Call call, string code)
     {
-        // Guests may paste all of what their host has copied, which ends with the code.
-        code = code.Trim().Split(' ')[^1].ToUpperInvariant();
+        code = PlayerText.CodeIn(code).ToUpperInvariant();
         // Players whose code was never made have an empty one.
         string? inviter = code == "" ? null : OwnerOf(call, code);
         Refusal.Unless(inviter != null && inviter != call.UID, "error_InviteCodeInvalid");

@@ -1,4 +1,3 @@
-using Vellmarch.Server.Arena;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -44,7 +43,6 @@ public abstract class SupportCommand : Command
             kind.Leave(player.Account, behindID);
         }
         links.Set(front, behind);
-        PvPStanding.Measure(call, player);
         return new Requests.SetDefenderResult("", false);
 
         bool IsHolding(int unit) => player.Account.DutiesOf(unit).HasFlag(Duty.Holds);
