@@ -78,8 +78,9 @@ public sealed class CastleTests : FoughtWorld
         // Attacks, until both the guards and somebody else were met.
         int points = 0;
         HashSet<int> met = [];
-        while (met.Count < 2)
+        for (int attacks = 0; met.Count < 2; attacks++)
         {
+            Assert.True(attacks < 100, "Only the same ones are ever met.");
             WakeAll(player);
             // It may take many, and the wall has to last.
             Server.Parts.Database.Do(static work => work.All<CastleWar>("1 = 1").Single().sides[1].wall = CastlePay.Wall);

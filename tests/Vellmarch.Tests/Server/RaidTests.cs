@@ -90,8 +90,9 @@ public sealed class RaidTests : FoughtWorld
     /// <summary>Lets players lose a raid. The first one is its host.</summary>
     private async Task<(RoomObject Room, StageCache Stage, StageBattle Battle)> Lose(params TestClient[] players)
     {
-        while (true)
+        for (int raids = 0; ; raids++)
         {
+            Assert.True(raids < 20, "Neighbours win every raid alone.");
             RoomObject room = await Open(players[0]);
             foreach (TestClient guest in players[1..])
                 await Join(room, guest);
