@@ -174,6 +174,13 @@ public sealed class WorkshopTests : PlayTest
         Player.WaitUntil("the file", () => Read(Stages) != written);
         Assert.Equal((2, 1), (Stage()["enemys"]!.AsArray().Count, Stage()["events"]!.AsArray().Count));
 
+        // Somebody stands outside of the map, which hides nothing else.
+        WriteByHand(Stages, "\"x\": ", "\"x\": 6");
+        Player.Press("Tools_setting");
+        Player.Press(Player.Find("turns").Object.FindBelow("PlusThick")!.Get<Widget>()!);
+        TapWithControl(Key.S);
+        Assert.Equal(13, (int?)Stage()["MaxTurn"]);
+
         JsonObject Stage() => StageFile.Find(Read(Stages), 7)!;
     }
 

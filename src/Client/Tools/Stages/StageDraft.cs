@@ -141,12 +141,13 @@ public sealed class StageDraft
     public IReadOnlyList<string> TakeOver(JsonObject file, string words)
     {
         (JsonObject former, JsonObject next, JsonObject mine) = (known ?? [], WithName(file, words), Whole);
+        IReadOnlyList<string> both = StageMerge.TakeOver(mine, former, next);
         history.Renew(moment =>
         {
             JsonObject stage = JsonNode.Parse(moment)!.AsObject();
-            return StageMerge.TakeOver(stage, former, next).Count == 0 ? TextOf(stage) : null;
+            // What differs now is asked about before it is saved, whichever step it comes from.
+            return StageMerge.TakeOver(stage, former, next).All(both.Contains) ? TextOf(stage) : null;
         });
-        IReadOnlyList<string> both = StageMerge.TakeOver(mine, former, next);
         foreach (string key in both)
             StageMerge.Copy(former, next, key);
         known = next;

@@ -244,7 +244,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         foreach (Point one in AllCells(Quest.width, Quest.height).Where(one => draft.ElementAt(one.X, one.Y) == (int)Thing.Closed
             || draft.ThingsAt(one.X, one.Y).Any(static thing => (int?)thing["block"] == 1)))
             marks[one.X, one.Y] = Blocked;
-        foreach ((UnitSlot slot, byte side) in SlotsOf(Quest))
+        // Whoever was written into the file may stand outside of the map. The check names them.
+        foreach ((UnitSlot slot, byte side) in SlotsOf(Quest).Where(unit => draft.IsInside(unit.Slot.x, unit.Slot.y)))
             marks[slot.x, slot.y] = side;
         if (target is not { } at || !draft.IsInside(at.X, at.Y))
         {

@@ -96,6 +96,22 @@ public sealed class StageDraftTests
     }
 
     [Fact]
+    public void Earlier_steps_can_be_undone_after_somebody_has_written_the_same_value()
+    {
+        StageDraft draft = Make();
+        JsonObject file = draft.Stage.DeepClone().AsObject();
+        draft.Set("cost", 7);
+        draft.Set("theme", "Harbour");
+        file["cost"] = 9;
+        Assert.Equal(["cost"], draft.TakeOver(file, ""));
+        draft.Undo();
+        Assert.Equal(7, (int?)draft.Stage["cost"]);
+        draft.Undo();
+        Assert.Equal(9, (int?)draft.Stage["cost"]);
+        Assert.Empty(draft.TakeOver(file, ""));
+    }
+
+    [Fact]
     public void A_name_is_undone_like_all_else_and_goals_with_a_number_of_their_own_keep_it()
     {
         StageDraft draft = Make();
