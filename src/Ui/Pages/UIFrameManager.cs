@@ -123,6 +123,9 @@ public sealed partial class UIFrameManager : Component
             return;
         // An answer that comes late may close a page that waits.
         visits.ForEach(visit => visit.Left.RemoveAll(left => left.Hides(page)));
+        // The second press of a double click would hit what a close-up has covered.
+        if (page.CoversSections && page.IsShown())
+            Pointer.RestHere();
         Shut(page);
         // A close-up may have taken the place of others.
         if (page is { CoversSections: true, positionURL: "" })

@@ -112,6 +112,10 @@ public class FriendsTests : PlayTest
         Player.Press("place 4");
         Player.Press($"player {first}");
         Player.Press("ask along");
+        // The second press of a double click doesn't set out.
+        Pointer.Press();
+        Pointer.Release();
+        Player.Wait(0.2f);
         // Meanwhile the friend lends somebody else, who goes along instead.
         LetLend(first, 0);
         Player.Press("to battle");
