@@ -39,9 +39,10 @@ public class Slider : Widget, IPressed, IDragged
 
     void IPressed.OnPress(bool down)
     {
-        if (down)
+        // A press from the keyboard has no place on it.
+        if (down && Pointer.Pressed == Object)
             Follow();
-        else
+        else if (!down)
             Settled?.Invoke(Value);
     }
 

@@ -97,6 +97,9 @@ public class ControlTests : EngineTest
         Assert.Equal([0.5f, 1], told);
         slider.Value = float.NaN;
         Assert.Equal(0, slider.Value);
+        // The pointer still lies at its end.
+        Pointer.Click(slider.Object);
+        Assert.Equal(0, slider.Value);
     }
 
     [Fact]
