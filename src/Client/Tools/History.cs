@@ -26,26 +26,6 @@ public sealed class History<TState> where TState : class
         redone.Clear();
     }
 
-    /// <summary>Changes the kept states. Where one cannot follow, the way ends before it.</summary>
-    /// <param name="follow">Makes the new state in place of a kept one; null when there is none.</param>
-    public void Renew(Func<TState, TState?> follow)
-    {
-        EndStep();
-        foreach (List<TState> states in (List<TState>[])[undone, redone])
-        {
-            for (int i = states.Count - 1; i >= 0; i--)
-            {
-                if (follow(states[i]) is { } next)
-                {
-                    states[i] = next;
-                    continue;
-                }
-                states.RemoveRange(0, i + 1);
-                break;
-            }
-        }
-    }
-
     /// <summary>Ends a step: what is written from now on is another one.</summary>
     public void EndStep() => writing = null;
 

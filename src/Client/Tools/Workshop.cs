@@ -57,9 +57,6 @@ public sealed class Workshop(string content, Func<IReadOnlyList<string>> check, 
     public string Read(string path) =>
         Folders.Below(content, path) is { } file && File.Exists(file) ? File.ReadAllText(file) : "";
 
-    /// <summary>When a file of the world was last written.</summary>
-    public DateTime WrittenAt(string path) => Folders.Below(content, path) is { } file ? File.GetLastWriteTimeUtc(file) : default;
-
     private void Build(Scene scene)
     {
         GlobalStates.currentMode = GlobalStates.Mode.LobbyMode;

@@ -126,7 +126,7 @@ public sealed class WorkshopTests : PlayTest
     }
 
     [Fact]
-    public void A_stage_is_written_by_hand_and_in_the_editor_by_turns_and_nothing_is_lost()
+    public void A_stage_that_was_written_by_hand_is_only_replaced_after_a_yes()
     {
         const string Stages = "StaticData/QuestData/1.txt", Names = "StaticData/captions/quests.json";
         Enter("/stagepreview/1/7");
@@ -140,46 +140,34 @@ public sealed class WorkshopTests : PlayTest
         TapWithControl(Key.S);
         Assert.Equal((1, 1), (Stage()["allies"]!.AsArray().Count, Stage()["enemys"]!.AsArray().Count));
 
-        WriteByHand(Stages, "\"conditionTypes\": [0],", """
-            "conditionTypes": [2], // to the well
-                "events": [{"eventID": "s1_1a", "onTurn": 1}], "firstRewards": [901, 902, 903],
-            """);
-        WriteByHand(Stages, "{\"list\": [12]}", "{\"list\": [0, 7]}");
-        WriteByHand(Stages, "\"id\": 3000, ", "\"id\": 3000, \"levels\": [9, 9, 9], ");
+        // As nothing has changed in the editor, it goes on with what the files say, also of somebody who stands outside of the map.
+        WriteByHand(Stages, "\"x\": ", "\"x\": 6");
         WriteByHand(Names, "My Crossing", "The Crossing");
-        string written = Read(Stages);
-        Player.Press(Player.Find("turns").Object.FindBelow("PlusThick")!.Get<Widget>()!);
         TapWithControl(Key.S);
-        Assert.Equal(written.Replace("\"MaxTurn\": 12,\n    \"prevQuests\": [6]", "\"MaxTurn\": 13,\n    \"prevQuests\": [6]"), Read(Stages));
-        Assert.Contains("The Crossing", Read(Names), StringComparison.Ordinal);
-
-        // Whatever is undone, the file keeps what the editor has not written.
-        for (int steps = 0; steps < 9; steps++)
-            TapWithControl(Key.Z);
+        Assert.Equal("The Crossing", Player.TextOf("name"));
+        TapWithControl(Key.Z);
+        Assert.Equal("My Crossing", Player.TextOf("name"));
         TapWithControl(Key.S);
-        Assert.Equal(written, Read(Stages));
-
-        // Both have changed the foes: only a yes replaces them.
-        Player.Press("Tools_map");
-        Tap(Key.Up, Key.E);
-        WriteByHand(Stages, "[9, 9, 9]", "[8, 8, 8]");
-        written = Read(Stages);
-        TapWithControl(Key.S);
-        Assert.Contains("enemys", Player.TextOf("text"), StringComparison.Ordinal);
         Player.Press("no");
         Player.WaitUntilGone("message");
-        Assert.Equal(written, Read(Stages));
+        TapWithControl(Key.Y);
         TapWithControl(Key.S);
-        Player.Press("yes");
-        Player.WaitUntil("the file", () => Read(Stages) != written);
-        Assert.Equal((2, 1), (Stage()["enemys"]!.AsArray().Count, Stage()["events"]!.AsArray().Count));
+        Assert.Contains("The Crossing", Read(Names), StringComparison.Ordinal);
 
-        // Somebody stands outside of the map, which hides nothing else.
-        WriteByHand(Stages, "\"x\": ", "\"x\": 6");
-        Player.Press("Tools_setting");
         Player.Press(Player.Find("turns").Object.FindBelow("PlusThick")!.Get<Widget>()!);
-        TapWithControl(Key.S);
+        WriteByHand(Stages, "\"x\": 6", "\"x\": ");
+        string written = Read(Stages);
+        foreach (string answer in (string[])["no", "yes"])
+        {
+            Assert.Equal(written, Read(Stages));
+            TapWithControl(Key.S);
+            Player.Press(answer);
+            Player.WaitUntilGone("message");
+        }
         Assert.Equal(13, (int?)Stage()["MaxTurn"]);
+        TapWithControl(Key.Z);
+        TapWithControl(Key.S);
+        Assert.Equal(12, (int?)Stage()["MaxTurn"]);
 
         JsonObject Stage() => StageFile.Find(Read(Stages), 7)!;
     }

@@ -34,32 +34,30 @@ public sealed class StageDraft
     private const string Heights = "map", Elements = "map_element", Foes = "enemys", Allies = "allies", Things = "map_decors",
         Tiles = "replace_tiles", Guests = "units", Turns = "MaxTurn";
 
-    /// <summary>The name that players read, among the values that are compared and undone. No stage has a key like this.</summary>
-    private const string Name = "its name";
-
     /// <summary>The kinds of goals that are numbers of turns, and those that are cells.</summary>
     private static readonly int[] InTurns = [(int)QuestConditionType.WipeEnemyInTurns, (int)QuestConditionType.SurviveTurns],
         AtCells = [(int)QuestConditionType.OccupySpot, (int)QuestConditionType.DefendSpot];
 
-    private readonly History<string> history = new();
+    private readonly History<Moment> history = new();
     private QuestObject? quest;
-    private string title;
-
-    /// <summary>The stage with its name as they were opened or last saved; null while no file has them.</summary>
-    private JsonObject? known;
 
     /// <param name="title">The name that players read.</param>
-    /// <param name="isNew">Whether no file has the stage yet.</param>
-    public StageDraft(JsonObject stage, string title = "", bool isNew = false)
-    {
-        (Stage, this.title) = (stage, title);
-        known = isNew ? null : Whole;
-    }
+    /// <param name="written">The stage as its files have it; "" for a new one.</param>
+    public StageDraft(JsonObject stage, string title = "", string written = "") => (Stage, Title, Written) = (stage, title, written);
+
+    /// <param name="Written">What the files said then, for steps that have taken over what they say; null for all others.</param>
+    private sealed record Moment(JsonObject Stage, string Title, string? Written = null);
 
     public JsonObject Stage { get; private set; }
 
+    /// <summary>The name that players read. It stands among the captions, not in the stage.</summary>
+    public string Title { get; private set; }
+
+    /// <summary>What the files said of the stage when it was opened or last saved.</summary>
+    public string Written { get; private set; }
+
     /// <summary>The stage as the game reads it. Each change makes another one.</summary>
-    public QuestObject Quest => quest ??= Json.Read<QuestObject>(TextOf(Stage))!;
+    public QuestObject Quest => quest ??= Json.Read<QuestObject>(Stage.ToJsonString(Json.Options))!;
 
     public int Width => Number("width");
 
@@ -71,20 +69,6 @@ public sealed class StageDraft
 
     /// <summary>Whether something has changed since the stage was opened or saved.</summary>
     public bool IsChanged { get; private set; }
-
-    /// <summary>Whether its file has the stage, as far as the editor knows.</summary>
-    public bool IsInFile => known is not null;
-
-    /// <summary>The name that players read. It stands among the captions, not in the stage.</summary>
-    public string Title
-    {
-        get => title;
-        set
-        {
-            if (title != value)
-                Change(() => title = value, Name);
-        }
-    }
 
     /// <summary>A new stage: even ground, with the values of a stage of its level.</summary>
     public static JsonObject New(int id, string name, string theme, int width, int depth, int level, int cost)
@@ -125,61 +109,31 @@ public sealed class StageDraft
     public IReadOnlyList<JsonObject> ThingsAt(int x, int z) => SlotsAt(Things, x, z);
 
     /// <summary>Remembers that the stage was saved.</summary>
-    public void NoteSaved()
+    /// <param name="written">What the files say of it now.</param>
+    public void NoteSaved(string written)
     {
-        (known, IsChanged) = (Whole, false);
+        (Written, IsChanged) = (written, false);
         history.EndStep();
     }
 
     /// <summary>
-    /// Takes over what somebody has written into the files since the stage was opened or last saved. To undo earlier steps leaves it there;
-    /// steps that would take it back are forgotten.
+    /// Goes on with what somebody has written into the files. Whoever undoes that has a stage again that differs from them, and is asked
+    /// before it replaces theirs.
     /// </summary>
-    /// <param name="file">The stage as it stands in its file.</param>
-    /// <param name="words">Its name as it stands among the captions.</param>
-    /// <returns>The keys of what has been changed on both sides. That stays as it is here.</returns>
-    public IReadOnlyList<string> TakeOver(JsonObject file, string words)
+    public void TakeOver(JsonObject stage, string title, string written)
     {
-        (JsonObject former, JsonObject next, JsonObject mine) = (known ?? [], WithName(file, words), Whole);
-        IReadOnlyList<string> both = StageMerge.TakeOver(mine, former, next);
-        history.Renew(moment =>
-        {
-            JsonObject stage = JsonNode.Parse(moment)!.AsObject();
-            // What differs now is asked about before it is saved, whichever step it comes from.
-            return StageMerge.TakeOver(stage, former, next).All(both.Contains) ? TextOf(stage) : null;
-        });
-        foreach (string key in both)
-            StageMerge.Copy(former, next, key);
-        known = next;
-        if (!JsonNode.DeepEquals(mine, Whole))
-            Show(mine);
-        return both;
+        history.Keep(Now with { Written = Written });
+        (Stage, Title, Written, quest) = (stage, title, written, null);
     }
 
-    /// <summary>Lets the stage replace what somebody has written into the files; without a stage there, it is written anew.</summary>
-    public void Overrule(JsonObject? file, string words) => known = file is null ? null : WithName(file, words);
+    public void Undo() => GoTo(history.Undo(Return));
 
-    public void Undo() => GoTo(history.Undo(_ => TextOf(Whole)));
+    public void Redo() => GoTo(history.Redo(Return));
 
-    public void Redo() => GoTo(history.Redo(_ => TextOf(Whole)));
+    private Moment Now => new(Stage.DeepClone().AsObject(), Title);
 
-    private JsonObject Whole => WithName(Stage, title);
-
-    private static JsonObject WithName(JsonObject stage, string title)
-    {
-        JsonObject whole = stage.DeepClone().AsObject();
-        whole[Name] = title;
-        return whole;
-    }
-
-    private static string TextOf(JsonObject stage) => stage.ToJsonString(Json.Options);
-
-    private void Show(JsonObject whole)
-    {
-        title = (string?)whole[Name] ?? "";
-        whole.Remove(Name);
-        (Stage, quest) = (whole, null);
-    }
+    /// <summary>The present moment, for the way back from another one.</summary>
+    private Moment Return(Moment next) => Now with { Written = next.Written is null ? null : Written };
 
     // ---- The ground
 
@@ -261,7 +215,7 @@ public sealed class StageDraft
                     (slot["x"], slot["y"]) = (toX, toZ);
             }
         }
-        foreach (JsonArray cells in GoalsOf(Stage, AtCells))
+        foreach (JsonArray cells in GoalsOf(AtCells))
         {
             // A place to hold whose row has gone is the one beside it.
             for (int i = 0; i + 1 < cells.Count; i += 2)
@@ -364,23 +318,27 @@ public sealed class StageDraft
             Change(() => Stage[key] = value, key);
     }
 
-    /// <summary>Sets how long the battle may take, or has to: the limit and the goals that name it.</summary>
-    public void SetTurns(int turns) => Change(() => SetTurns(Stage, turns), Turns);
-
-    public static int? TurnsOf(JsonObject stage) => (int?)stage[Turns];
-
-    /// <summary>Sets the limit of turns. Goals with a number of their own keep it, such as to hold out for a part of the battle.</summary>
-    public static void SetTurns(JsonObject stage, int turns)
+    public void Rename(string title)
     {
-        int? former = TurnsOf(stage);
-        stage[Turns] = turns;
-        foreach (JsonArray goal in GoalsOf(stage, InTurns).Where(goal => (int?)goal[0] == former))
-            goal[0] = turns;
+        if (Title != title)
+            Change(() => Title = title, nameof(Title));
     }
 
+    /// <summary>
+    /// Sets how long the battle may take, or has to: the limit and the goals that name it. Goals with a number of their own keep it, such
+    /// as to hold out for a part of the battle.
+    /// </summary>
+    public void SetTurns(int turns) => Change(() =>
+    {
+        int former = Number(Turns);
+        Stage[Turns] = turns;
+        foreach (JsonArray goal in GoalsOf(InTurns).Where(goal => (int?)goal[0] == former))
+            goal[0] = turns;
+    }, Turns);
+
     /// <summary>The numbers of the goals of some kinds.</summary>
-    private static IEnumerable<JsonArray> GoalsOf(JsonObject stage, int[] kinds) =>
-        (stage["conditionTypes"] as JsonArray ?? []).Zip(stage["conditions"] as JsonArray ?? [])
+    private IEnumerable<JsonArray> GoalsOf(int[] kinds) =>
+        (Stage["conditionTypes"] as JsonArray ?? []).Zip(Stage["conditions"] as JsonArray ?? [])
             .Where(goal => kinds.Contains((int)goal.First!)).Select(static goal => goal.Second?["list"]).OfType<JsonArray>()
             .Where(static list => list.Count > 0);
 
@@ -460,16 +418,14 @@ public sealed class StageDraft
     /// <param name="what">The value that is being set; null for a step of its own.</param>
     private void Change(Action change, string? what = null)
     {
-        history.Keep(TextOf(Whole), what);
+        history.Keep(Now, what);
         change();
         (quest, IsChanged) = (null, true);
     }
 
-    private void GoTo(string? state)
+    private void GoTo(Moment? moment)
     {
-        if (state is null)
-            return;
-        Show(JsonNode.Parse(state)!.AsObject());
-        IsChanged = true;
+        if (moment is not null)
+            (Stage, Title, Written, quest, IsChanged) = (moment.Stage, moment.Title, moment.Written ?? Written, null, true);
     }
 }

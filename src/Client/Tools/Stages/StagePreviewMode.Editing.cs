@@ -200,8 +200,6 @@ public sealed partial class StagePreviewMode
             return;
         QuestObject before = Quest;
         step();
-        if (before == Quest)
-            return;
         ShowLand(isNew: (before.width, before.height) != (draft.Width, draft.Depth));
         ShowSettings();
     }
@@ -274,7 +272,7 @@ public sealed partial class StagePreviewMode
     {
         if (isFilling)
             return;
-        draft.Title = name;
+        draft.Rename(name);
         ShowName();
     }
 
@@ -314,36 +312,29 @@ public sealed partial class StagePreviewMode
             Tell(Caption.Get("Tools_askWhich"));
             return;
         }
-        JsonObject? written = null;
-        IReadOnlyList<string> both = [];
-        if (!Succeeds(_ => (written, both) = TakeOver()))
+        JsonObject? found = null;
+        string written = "";
+        if (!Succeeds(_ => written = TextOf(found = Find())))
             return;
-        if (written is null && draft.IsInFile)
-            Message.Ask(Caption.Get("Tools_save"), Caption.Get("Tools_askAgain", $"{area}-{StageFile.IdOf(draft.Stage)}"), Overrule);
-        else if (both.Count > 0)
-            Message.AskLoss(Caption.Get("Tools_save"), Caption.Get("Tools_askReplace", string.Join(", ", both)), Overrule);
-        else
-            Store();
-
-        void Overrule()
+        if (written == draft.Written)
         {
-            draft.Overrule(written, written is null ? "" : NameOf(written));
-            Save();
+            Store();
+        }
+        // Somebody has written into the files meanwhile.
+        else if (draft.IsChanged || found is null)
+        {
+            Message.AskLoss(
+                Caption.Get("Tools_save"), Caption.Get("Tools_askReplace", $"{area}-{StageFile.IdOf(draft.Stage)}"), Store);
+        }
+        else
+        {
+            draft.TakeOver(found.DeepClone().AsObject(), NameOf(found), written);
+            ShowAnew();
         }
     }
 
-    /// <summary>Takes over what somebody has written into the files since the stage was opened or last saved.</summary>
-    /// <returns>
-    /// The stage as it stands in its file, null when it is gone or new, and the keys of what has been changed in the editor, too.
-    /// </returns>
-    private (JsonObject? Written, IReadOnlyList<string> Both) TakeOver()
-    {
-        IReadOnlyList<string> both = [];
-        JsonObject? written = StageFile.Open(ReadFile(area), StageFile.IdOf(draft.Stage));
-        if (written is not null)
-            Step(true, () => both = draft.TakeOver(written, NameOf(written)));
-        return (written, both);
-    }
+    /// <summary>The open stage as its file has it now; null when it is not there.</summary>
+    private JsonObject? Find() => StageFile.Open(ReadFile(area), StageFile.IdOf(draft.Stage));
 
     private void Store()
     {
@@ -356,7 +347,7 @@ public sealed partial class StagePreviewMode
         });
         if (!isWritten)
             return;
-        draft.NoteSaved();
+        draft.NoteSaved(TextOf(Find()));
         ButtonSFX.Ok();
         Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
         // Nothing is said until the check has looked.
@@ -368,26 +359,21 @@ public sealed partial class StagePreviewMode
     /// <summary>Reads or writes files of the world, and tells if that is impossible.</summary>
     private bool Succeeds(Action<Workshop> work)
     {
-        if (ProblemWith(work) is not { } problem)
-            return true;
-        bool isFaultOfText = problem is JsonException or InvalidOperationException;
-        Message.Tell(Caption.Get("Error"), isFaultOfText ? $"{FileOf(area)}: {Json.Tell(problem)}" : problem.Message);
-        return false;
-    }
-
-    /// <returns>What is wrong with the files; null when all went well.</returns>
-    private Exception? ProblemWith(Action<Workshop> work)
-    {
         try
         {
             work(workshop!);
-            return null;
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Message.Tell(Caption.Get("Error"), problem.Message);
         }
         // The last one is a word in the place of a number.
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
-            return problem;
+            Message.Tell(Caption.Get("Error"), $"{FileOf(area)}: {Json.Tell(problem)}");
         }
+        return false;
     }
 
     /// <summary>Plays the stage as it is now.</summary>

@@ -38,9 +38,6 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private int mode, thingPlace;
     private bool isFilling, hidesThings;
 
-    /// <summary>When the file was written that the editor has last looked into.</summary>
-    private DateTime seen;
-
     public StagePreviewMode()
         : this(null)
     {
@@ -84,7 +81,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
             return;
         }
         if (found is not null)
-            Begin(wantedArea, new StageDraft(found.DeepClone().AsObject(), NameOf(found)));
+            Begin(wantedArea, new StageDraft(found.DeepClone().AsObject(), NameOf(found), TextOf(found)));
         else if (stages == "" && workshop is not null)
             Message.AskAmount(
                 Caption.Get("Tools_new"), Caption.Get("Tools_askArea", $"{wantedArea}"), MostStages,
@@ -99,8 +96,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
                 Caption.Get("Tools_new"), Caption.Get("Tools_askNew", $"{wantedArea}-{stage}", $"{wantedArea}-{next}"),
                 () =>
                 {
-                    JsonObject stage = Make(stages, wantedArea, next);
-                    Begin(wantedArea, new StageDraft(stage, NameOf(stage), isNew: true));
+                    JsonObject made = Make(stages, wantedArea, next);
+                    Begin(wantedArea, new StageDraft(made, NameOf(made)));
                 });
         }
     }
@@ -132,6 +129,9 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         string key = (string?)stage["name"] ?? "";
         return workshop is null || key == "" ? Caption.Get(key) : CaptionFile.Read(workshop, key);
     }
+
+    /// <summary>All that the files say of a stage now; "" when they don't have it.</summary>
+    private string TextOf(JsonObject? stage) => stage is null ? "" : stage.ToJsonString(Json.Options) + NameOf(stage);
 
     /// <summary>Makes the file of a new area with stages to begin with, and opens one of them.</summary>
     private void MakeArea(int wantedArea, int count, int stage)
@@ -175,12 +175,6 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         base.OnUpdate();
         if (eye is { WasClicked: true, CellUnderPointer: { } cellBelow })
             Choose(cellBelow.X, cellBelow.Y);
-        // Whoever comes back from the file goes on with what they have written there.
-        if (workshop?.Draft is not null && workshop.WrittenAt(FileOf(area)) is var written && written != seen)
-        {
-            seen = written;
-            ProblemWith(_ => TakeOver());
-        }
     }
 
     /// <summary>Makes the model of the map anew.</summary>

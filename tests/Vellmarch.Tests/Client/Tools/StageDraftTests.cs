@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Skin.Land;
@@ -63,54 +62,6 @@ public sealed class StageDraftTests
         Assert.Equal([1, 1, 2, 1], draft.Quest.conditions![1].list);
     }
 
-    /// <summary>A stage with a limit of 12 turns is changed by the editor, and by hand in its file.</summary>
-    [Theory]
-    [InlineData("cost", "9", "firstRewards", "[901]", "")]
-    [InlineData("cost", "9", "cost", "9", "")]
-    [InlineData("cost", "9", "cost", "8", "cost")]
-    [InlineData("map", "[2,1,1,1,1,1]", "width", "4", "width")]
-    [InlineData("conditions", """[{"list":[8]}]""", "conditionTypes", "[2]", "conditionTypes")]
-    [InlineData("MaxTurn", "20", "conditions", """[{"list":[0,1]}]""", "")]
-    [InlineData("MaxTurn", "20", "MaxTurn", "15", "MaxTurn")]
-    public void What_is_written_by_hand_stays_or_is_asked_about(string mine, string value, string theirs, string written, string asked)
-    {
-        StageDraft draft = Make();
-        JsonObject file = draft.Stage.DeepClone().AsObject();
-        if (mine == "MaxTurn")
-            draft.SetTurns(int.Parse(value, CultureInfo.InvariantCulture));
-        else
-            draft.Set(mine, JsonNode.Parse(value)!);
-        file[theirs] = JsonNode.Parse(written);
-        Assert.Equal(asked, string.Join(' ', draft.TakeOver(file, "")));
-        Assert.Equal(value, draft.Stage[mine]!.ToJsonString());
-        if (asked != "")
-        {
-            // It is asked again until somebody has decided.
-            Assert.NotEmpty(draft.TakeOver(file, ""));
-            draft.Overrule(file, "");
-            Assert.Empty(draft.TakeOver(file, ""));
-            return;
-        }
-        draft.Undo();
-        Assert.Equal(written, draft.Stage[theirs]!.ToJsonString());
-    }
-
-    [Fact]
-    public void Earlier_steps_can_be_undone_after_somebody_has_written_the_same_value()
-    {
-        StageDraft draft = Make();
-        JsonObject file = draft.Stage.DeepClone().AsObject();
-        draft.Set("cost", 7);
-        draft.Set("theme", "Harbour");
-        file["cost"] = 9;
-        Assert.Equal(["cost"], draft.TakeOver(file, ""));
-        draft.Undo();
-        Assert.Equal(7, (int?)draft.Stage["cost"]);
-        draft.Undo();
-        Assert.Equal(9, (int?)draft.Stage["cost"]);
-        Assert.Empty(draft.TakeOver(file, ""));
-    }
-
     [Fact]
     public void A_name_is_undone_like_all_else_and_goals_with_a_number_of_their_own_keep_it()
     {
@@ -119,7 +70,7 @@ public sealed class StageDraftTests
         draft.Set("conditions", JsonNode.Parse("""[{"list":[12]},{"list":[7]}]""")!);
         draft.SetTurns(13);
         foreach (string title in (string[])["F", "Fo", "For"])
-            draft.Title = title;
+            draft.Rename(title);
         Assert.Equal([13, 7], draft.Quest.conditions!.Select(static goal => goal.list![0]));
         draft.Undo();
         Assert.Equal(("", 13), (draft.Title, draft.Quest.MaxTurn));
