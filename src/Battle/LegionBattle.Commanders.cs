@@ -156,7 +156,7 @@ public sealed partial class LegionBattle
     private void Cheer(Faction faction)
     {
         BattleRates rates = Rules.Data.Rates;
-        if (!Settings.hasCheers || !Rules.Dice.Succeeds(rates.LegionCorpsAttackCutSceneProbability))
+        if (!Rules.Dice.Succeeds(rates.LegionCorpsAttackCutSceneProbability))
             return;
         int team = TeamOf(faction), before = GetMorale(team);
         bool hasMorale = Rules.Data.GetConstValue(ConstDesignTable.ConstID.LegionEnableMorale) != -1;

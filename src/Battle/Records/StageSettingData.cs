@@ -39,11 +39,6 @@ public sealed class StageSettingData
     /// <summary>In a war: the support of the player's troops, then that of the enemy's.</summary>
     public List<LegionSide> legions { get; set; } = [];
 
-    /// <summary>
-    /// In a war: whether attacking legions are cheered on. Wars from before there were cheers go on, and are told again, without them.
-    /// </summary>
-    public bool hasCheers { get; set; }
-
     /// <summary>The cells with chests.</summary>
     public List<Point> Chests { get; set; } = [];
 

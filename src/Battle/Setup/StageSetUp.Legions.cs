@@ -13,7 +13,7 @@ public sealed partial class StageSetUp
             commanders = [.. quest.enemyLegionTeam.Select(Commander)],
             formation = quest.enemyLegionFormation, avatar = quest.enemyAvatarObject,
         };
-        (settings.legions, settings.hasCheers) = ([own, theirs], true);
+        settings.legions = [own, theirs];
         settings.Morales.Add(new StageSettingData.Morale { force = (int)Turn.Player, morale = party.morale });
 
         UnitSaveData Commander(int id)

@@ -159,25 +159,6 @@ public class LegionBattleTests
     }
 
     [Fact]
-    public void A_war_that_began_before_there_were_cheers_rolls_for_none()
-    {
-        const int Odds = 777;
-        const string Mark = "\"hasCheers\":true";
-        Assert.Equal((2, 0), (CountRolls(static text => text), CountRolls(static text => text.Replace(Mark, "\"other\":1"))));
-
-        static int CountRolls(Func<string, string> store)
-        {
-            Skirmish war = WithCheers(Odds);
-            string text = Json.Write(war.Settings);
-            Assert.Contains(Mark, text);
-            StageBattle battle = StageBattle.Begin(war.Data, war.Quest, Json.Read<StageSettingData>(store(text))!, out _);
-            List<Roll> rolls = battle.Rules.Dice.Record = [];
-            Exchange(battle);
-            return rolls.Count(static roll => roll.Odds == Odds);
-        }
-    }
-
-    [Fact]
     public void The_server_counts_the_cheers_that_the_player_has_heard()
     {
         for (int seed = 1, cheers = 0; cheers == 0; seed++)
@@ -205,6 +186,16 @@ public class LegionBattleTests
         Exchange(war);
         Exchange(war);
         Assert.Equal([2], WarStory.Of((LegionBattle)war).Calls);
+    }
+
+    [Fact]
+    public void The_story_of_a_war_ends_where_its_orders_no_longer_fit()
+    {
+        StageBattle war = BeginWar();
+        Exchange(war);
+        Exchange(war);
+        war.Settings.units.ForEach(static unit => unit.HP = 1);
+        Assert.Equal(1, WarStory.Of((LegionBattle)war).Exchanges);
     }
 
     /// <summary>Begins a war at the first stronghold, with soldiers and two commanders who can be called.</summary>
@@ -268,7 +259,6 @@ public class LegionBattleTests
     private static Skirmish WithCheers(int odds)
     {
         Skirmish war = War("A... b...", AttackPattern.Circle, 1, 0);
-        war.Settings.hasCheers = true;
         war.Data.Rates = new BattleRates(new Dictionary<string, int> { ["LegionCorpsAttackCutSceneProbability"] = odds });
         return war;
     }

@@ -29,6 +29,9 @@ public sealed record WarStory(
         StageBattle again = StageBattle.Begin(battle.Rules.Data, battle.quest, Json.Copy(battle.Settings), out _);
         foreach (StageCommand order in battle.stageCommands)
         {
+            // A battle that goes on after an update of the game may have gone another way by the new rules.
+            if (again.WhyNot(order) is not null)
+                break;
             couldCall |= again is LegionBattle legions
                 && legions.GetCasters(Faction.Player).Any(one => legions.CanCastLegionSkill(one.ID, Faction.Player));
             IReadOnlyList<Happening> news = again.Do(order);
