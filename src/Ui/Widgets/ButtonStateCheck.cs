@@ -6,8 +6,6 @@ namespace Vellmarch.Ui.Widgets;
 /// </summary>
 public sealed class ButtonStateCheck : Component
 {
-    private const string GuildButton = "KnightButton";
-
     private bool isClosed;
 
     public string key { get; set; } = "";
@@ -23,17 +21,13 @@ public sealed class ButtonStateCheck : Component
     /// <summary>The label for the required level.</summary>
     public Label? hintLabel { get; set; }
 
-    private static int LevelForGuilds => ClientData.Tables.StaticGuildSetting?.Restricts?.enableLevel ?? -1;
-
     /// <summary>Checks the account again; this also happens whenever the button is shown.</summary>
     public void CheckBtnState()
     {
         if (ClientData.instance.userData is null)
             return;
-        ButtonStateSwitcher state = ClientData.GetMasterData()?.GetButtonState(key) ?? new()
-        {
-            passedArea = passedArea, passedQuest = passedQuest, level = level < 0 && Name.Contains(GuildButton) ? LevelForGuilds : level,
-        };
+        ButtonStateSwitcher state =
+            ClosedPlaces.NeededFor(key) ?? new() { passedArea = passedArea, passedQuest = passedQuest, level = level };
         bool isOpen = ClosedPlaces.IsReached(state);
         // Others may have closed the button for another reason, so it is opened only by what has closed it.
         if (!isOpen || isClosed)

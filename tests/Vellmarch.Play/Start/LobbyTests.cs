@@ -143,8 +143,8 @@ public class LobbyTests : PlayTest
     public void Closed_places_say_so_and_the_way_back_from_the_settings_leads_home()
     {
         EnterLobby();
-        CloseTheGuild();
-        Player.Press("guild");
+        ClientData.GetMasterData()!.GetButtonSwitcher("arena")!.active = false;
+        Player.Press("arena");
         Assert.Contains("painted", Player.TextOf("text"));
         Player.Press("ok");
         Player.Press("settings");
@@ -280,15 +280,20 @@ public class LobbyTests : PlayTest
     }
 
     [Fact]
-    public void A_link_of_the_server_to_a_place_that_is_closed_leaves_the_player_at_home()
+    public void The_guild_opens_at_its_level_and_links_to_it_tell_newcomers_so()
     {
         EnterLobby();
-        CloseTheGuild();
+        string opensAt = Caption.Get("OpenTips_level", "15");
+        Player.Find(opensAt);
         ClientData.instance.userData!.fullVerURL = "/knightspage/";
         HomePage.instance!.RefreshButton();
         Player.Press("server link");
+        Assert.Equal(opensAt, Player.TextOf("text"));
         Player.Press("ok");
         Player.Find("way on");
+        Give(static account => account.units!.ForEach(static unit => unit.exp = 500_000));
+        Player.Press("guild");
+        Player.Find("tab GuildTab_find");
     }
 
     [Fact]
@@ -335,15 +340,6 @@ public class LobbyTests : PlayTest
             });
             Finish(Activities.Update());
         }
-    }
-
-    private static void CloseTheGuild()
-    {
-        ClientData.GetMasterData()!.GetButtonSwitcher("guild")!.active = false;
-        // Buttons follow the world's switches when they come into view.
-        SceneObject key = SceneObject.Find("guild")!;
-        key.Active = false;
-        key.Active = true;
     }
 
     private void TurnTheFigure()

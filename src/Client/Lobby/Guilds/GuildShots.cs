@@ -35,7 +35,6 @@ public static class GuildShots
         Shots.AddPage("guild-joined", KnightsTabPage.Address + "find", "guild Second Helping", "join");
         Shots.AddPage("guild-company", KnightsTabPage.Address + "find", "guild Second Helping", "join", "tab GuildTab_people");
         Shots.AddPage("guild-joined-yard", KnightsTabPage.Address + "find", "guild Second Helping", "join", "tab GuildTab_yard");
-        Shots.Add("guild-early", static () => AppShots.VisitPage("guild"));
         AddPage<KnightsSetting>("guild-settings", static page => page.Setup(GuildSample.Own));
         AddPage<KnightsSelectIconPage>("guild-sign", static page => page.Setup(GuildSample.Own.name!, Sign, isCreating: true));
     }

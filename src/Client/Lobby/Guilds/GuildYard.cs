@@ -12,7 +12,7 @@ public static class GuildYard
     private static DrawnMap Map => ClientData.Tables.World.Map(DrawnMap.GuildYard);
 
     /// <param name="levelOf">The level of each kind of building; 0 for an empty plot.</param>
-    public static MapPlan Plan(Func<int, int> levelOf, string? region = null)
+    public static MapPlan Plan(Func<int, int> levelOf)
     {
         char[][] rows = [.. Map.things.Select(static row => row.ToCharArray())];
         foreach (DrawnMap.Place building in Map.buildings)
@@ -20,7 +20,7 @@ public static class GuildYard
             foreach (DrawnMap.Growth step in building.growth.Take(levelOf(building.id)))
                 rows[rows.Length - 1 - step.z][step.x] = step.thing;
         }
-        return MapSketch.Read(region ?? Map.region, Map.heights, [.. rows.Select(static row => new string(row))]);
+        return MapSketch.Read(Map.region, Map.heights, [.. rows.Select(static row => new string(row))]);
     }
 
     /// <summary>Places units in the yard, as many as there are spots for.</summary>

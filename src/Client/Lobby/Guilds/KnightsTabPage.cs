@@ -33,7 +33,6 @@ public sealed class KnightsTabPage : TabPage
     /// <summary>The membership that the tabs show.</summary>
     private GuildMembership known = GuildMembership.Now;
 
-    private ClosedGate early = null!;
     private bool isVisiting;
 
     /// <summary>The requests or invitations that wait for the player; null until they are counted.</summary>
@@ -110,17 +109,9 @@ public sealed class KnightsTabPage : TabPage
             CoroutineHub.GetInstance().StartOnce(EventQueueObject.GuildNews, ServerEvents.Commit(EventQueueObject.GuildNews));
     }
 
-    protected override void Build()
-    {
-        base.Build();
-        Children.Add(early = new ClosedGate());
-    }
-
     protected override void OpenLink(string[] param)
     {
         ShowTabs();
-        if (early.Object.Active)
-            return;
         // The tabs differ after the player has joined or left a guild.
         string word = param.ElementAtOrDefault(2) ?? "";
         int asked = word == "" ? ActiveIdx : Array.FindIndex(Tabs, tab => tab.Word == word);
@@ -130,17 +121,11 @@ public sealed class KnightsTabPage : TabPage
             base.OpenLink(param);
     }
 
-    /// <summary>Shows the tabs that fit: those of the player's guild, those for newcomers, or none for players who are too young.</summary>
+    /// <summary>Shows the tabs that fit: those of the player's guild, or those for newcomers.</summary>
     private void ShowTabs()
     {
-        bool isMember = known.IsMember;
-        int level = ClientData.instance.userData?.GetPlayerLevel() ?? 1, needed = ClientData.GetGuildSetting()?.Restricts?.enableLevel ?? 0;
-        if (!isMember && level < needed)
-            early.Show(level, needed);
-        else
-            early.Hide();
         for (int i = 0; i < Tabs.Length; i++)
-            Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == isMember && (i != Visit || isVisiting) && !early.Object.Active);
+            Row.SetState(i, isOpen: true, isShown: i < FirstForNewcomers == known.IsMember && (i != Visit || isVisiting));
     }
 
     /// <summary>Shows what has changed, whoever did it, and the tabs that belong to a new membership.</summary>

@@ -30,13 +30,18 @@ public sealed class BottomIconPage : UIFramePage
         base.OnOpen(param);
         foreach ((string Name, string Icon, string Ground, string URL) place in Places)
             Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsHere = UIFrameManager.activePage?.positionURL == place.URL;
-        ShowQuiet();
+        ShowReached();
     }
 
-    private void ShowQuiet()
+    /// <summary>Shows how far the player has come: which places are closed, and which have little for them yet.</summary>
+    private void ShowReached()
     {
         foreach ((string Name, string Icon, string Ground, string URL) place in Places)
-            Object.FindBelow(place.Name)?.Get<PlaceButton>()?.IsQuiet = LaterPlaces.IsQuiet(place.Name);
+        {
+            SceneObject? key = Object.FindBelow(place.Name);
+            key?.Get<PlaceButton>()?.IsQuiet = LaterPlaces.IsQuiet(place.Name);
+            key?.Get<ButtonStateCheck>()?.CheckBtnState();
+        }
     }
 
     protected override void OnCreated()
@@ -58,12 +63,12 @@ public sealed class BottomIconPage : UIFramePage
         Object.FindBelow("quest")!.Get<PlaceButton>()!.MarkNews(AtCorner, ExpeditionPanel.News);
         Object.FindBelow("guild")!.Get<PlaceButton>()!.MarkNews(AtCorner, EventQueueObject.GuildNews, LetterBox.News);
         Parts.Add(new Follows(Topic.Account | Topic.Guild, LetterBox.Remind));
-        Parts.Add(new Follows(Topic.Account, ShowQuiet));
+        Parts.Add(new Follows(Topic.Account, ShowReached));
     }
 
     private static PlaceButton Place((string Name, string Icon, string Ground, string URL) place, float x)
     {
-        Label opensAt = new() { Name = "opens at", Style = Lettering.Small.In(Palette.Gleam).Outlined(), Position = new Vector2(0, 74) };
+        Label opensAt = new() { Name = "opens at", Style = Lettering.Small.In(Palette.Gleam).Outlined(), Position = new Vector2(0, -4) };
         return new PlaceButton
         {
             Name = place.Name, Icon = place.Icon, Ground = place.Ground, Text = Label.TextOf("Place_" + place.Name) ?? place.Name,
