@@ -9,8 +9,8 @@ internal static class WebShots
     {
         foreach (string page in new[]
         {
-            "news", "news/welcome", "event/5001", "bell/1", "draws", "club", "purchases", "guild", "guild/rules", "guild/ranking",
-            "arena/ranking", "arena/rules", "arena/rewards", "legions/rules",
+            "news", "news/welcome", "event/5001", "bell/1", "draws", "club", "guild/rules", "guild/ranking", "arena/ranking",
+            "arena/rules", "arena/rewards", "legions/rules",
         })
             Shots.AddPage($"web-{page.Replace('/', '-')}", () => WebViewPage.OpenActivityDetail("web/" + page));
     }

@@ -40,8 +40,6 @@ public static class WebPages
         ["bell", string bell] when int.TryParse(bell, out int id) && $"{id}" == bell => Bell(call, id, isKnown),
         ["draws"] => ForPlayers(call, isKnown, "Web_draws", Draws),
         ["club"] => Club(call),
-        ["purchases"] => Purchases(call),
-        ["guild"] => ForPlayers(call, isKnown, "Web_guild", OwnGuild),
         ["guild", "rules"] => GuildRules(call),
         ["guild", "ranking"] => GuildRanking(call, isKnown),
         ["arena", "ranking"] => ArenaRanking(call, isKnown),
@@ -182,31 +180,6 @@ public static class WebPages
         page.List(club.prices.Select(price => Named(call, price)));
         page.Text(Say(call, "Club_rule"));
         return page;
-    }
-
-    /// <summary>What can be bought, and that nothing costs money.</summary>
-    private static PageWriter Purchases(Call call)
-    {
-        PageWriter page = Rules(call, "Web_purchases", ["Web_noMoney", "Web_coins", "Web_odds", "Web_limits"]);
-        page.Link(Say(call, "Club_title"), WebGateway.Root + "club");
-        return page;
-    }
-
-    private static void OwnGuild(Call call, PageWriter page)
-    {
-        if (GuildCommand.Find(call.Work, call.Player) is not { } guild)
-        {
-            page.Text(Say(call, "Web_noGuild"));
-            return;
-        }
-        page.Title = guild.name ?? page.Title;
-        if (guild.noticeBoard is { Length: > 0 } notice)
-            page.Text(notice);
-        page.Table(
-            [Say(call, "Web_member"), Say(call, "Web_level"), Say(call, "Member_points")],
-            [.. call.FindPlayers(Membership.MembersOf(call, guild))
-                .Select(static member => new object[] { member.Avatar.name ?? "", member.Level, member.Account.guildPoint })]);
-        page.Link(Say(call, "Web_guildRanking"), WebGateway.Root + "guild/ranking");
     }
 
     private static PageWriter GuildRules(Call call)

@@ -85,8 +85,8 @@ public class WebTests : RealWorld
         string ticket = WebUtility.UrlEncode((await player.Call("GetWebTicket")).Text);
         foreach (string page in new[]
         {
-            "news", "event/5001", "bell/1", "draws", "club", "purchases", "guild", "guild/rules", "guild/ranking", "arena/ranking",
-            "arena/rules", "arena/rewards", "legions/rules",
+            "news", "event/5001", "bell/1", "draws", "club", "guild/rules", "guild/ranking", "arena/ranking", "arena/rules",
+            "arena/rewards", "legions/rules",
         })
         {
             string text = await Read(player, $"{page}?ticket={ticket}");
