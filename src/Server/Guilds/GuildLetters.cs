@@ -13,9 +13,6 @@ public sealed class GuildLetters
     /// <summary>When the player closed a guild, in seconds; 0 for never.</summary>
     public long closed;
 
-    /// <summary>Whether a server-controlled guild has written to the player. An older server writes to everybody else.</summary>
+    /// <summary>Whether a server-controlled guild has written to the player since they last had a guild. None writes twice.</summary>
     public bool isGreeted;
-
-    /// <summary>When it last did so, in seconds; 0 for never, and where it was not noted.</summary>
-    public long greeted;
 }

@@ -41,9 +41,6 @@ public static class GuildNeighbours
     /// </summary>
     private const int TimeToAnswer = 60;
 
-    /// <summary>Seconds until a guild writes again to a player who has none.</summary>
-    private const int TimeToWriteAgain = 3 * 24 * 3600;
-
     /// <summary>On how many days members come without anybody who may let others in and open the cellar, before neighbours do it.</summary>
     private const int DaysWithoutOfficers = 7;
 
@@ -195,22 +192,20 @@ public static class GuildNeighbours
     }
 
     /// <summary>
-    /// Invites a player without a guild where there is a free chair. Such guilds let nobody in by other ways, so they write again some days
-    /// after a refusal.
+    /// Invites a player without a guild where there is a free chair. Such guilds let nobody in by other ways, so whoever has lost or left a
+    /// guild is invited once more.
     /// </summary>
     private static void Invite(Call call)
     {
         GuildLetters letters = call.Own<GuildLetters>();
-        if (Math.Abs(call.Now.Seconds - letters.greeted) < TimeToWriteAgain
-            || call.Player.Level < GuildCommand.Settings(call).Restricts?.enableLevel)
+        if (letters.isGreeted || call.Player.Level < GuildCommand.Settings(call).Restricts?.enableLevel)
             return;
         foreach (NeighbourGuild row in Rows(call).Where(static row => row.invites))
         {
-            if (letters.invitations.Exists(letter => letter.guildID == row.id)
-                || call.Work.Find<KnightsGuildObject>(row.id) is not { leaderID: { } leader, HasFreeChair: true } guild)
+            if (call.Work.Find<KnightsGuildObject>(row.id) is not { leaderID: { } leader, HasFreeChair: true } guild)
                 continue;
             InviteJoinGuild.Write(call, guild, call.Player, leader);
-            (letters.isGreeted, letters.greeted) = (true, call.Now.Seconds);
+            letters.isGreeted = true;
         }
     }
 

@@ -135,6 +135,7 @@ public static class Membership
         (account.guildID, account.guildName, account.guildJob, account.guildActive) = ("", "", "", false);
         (account.guildPoint, account.guildBootyType, account.guildBootyItem) = (0, "", 0);
         player.Avatar.guildName = "";
+        call.Work.Get<GuildLetters>(player.UID).isGreeted = false;
         GuildDungeon.Dismiss(call, player, guild);
         CastleWar.Dismiss(call, player, guild);
     }

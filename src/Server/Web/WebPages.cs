@@ -189,6 +189,7 @@ public static class WebPages
         page.List(
         [
             Say(call, "Web_guild_join", settings.Restricts?.enableLevel ?? 0), Say(call, "Web_guild_found", settings.Restricts?.level ?? 0),
+            Say(call, "Web_guild_head"),
             Say(call, "Web_guild_points", call.Tables.Constant(ConstDesignTable.ConstID.PersonMaxActivityPointID)),
             Say(call, "Web_guild_buildings"), Say(call, "Web_guild_cellar"), Say(call, "Web_guild_castles"),
         ]);

@@ -498,13 +498,10 @@ public class GuildTests : RealWorld
         Assert.Equal([1, 2, 4], all.Select(static guild => guild.rank));
         InviteJoinGuildObject letter = (await player.Call("ListInviteJoinGuild")).Read<List<InviteJoinGuildObject>>().Single();
         Assert.DoesNotContain(all, guild => guild.guildID == letter.guildID);
-        // No other way leads into that guild, so a refusal is not for good.
         Assert.Equal("ok", await Text(player, "ReplyInviteJoinGuild", new { letter.guildID, reply = false }));
-        await Account(player);
-        Assert.Equal("[]", await Text(player, "ListInviteJoinGuild"));
         Time.Moment += TimeSpan.FromDays(4);
         await Account(player);
-        Assert.Equal(letter.guildID, (await player.Call("ListInviteJoinGuild")).Read<List<InviteJoinGuildObject>>().Single().guildID);
+        Assert.Equal("[]", await Text(player, "ListInviteJoinGuild"));
 
         KnightsGuildObject asks = all.Find(static guild => guild.joinMethod == "ASK")!;
         Assert.Equal("ok", await Text(player, "RequestJoinGuild", new { asks.guildID }));
@@ -513,6 +510,11 @@ public class GuildTests : RealWorld
         Assert.Equal(asks.guildID, (await Account(player)).guildID);
         Assert.Equal(5, (await player.Call("ListGuildMembers", new { limit = 15 })).Read<List<string>>().Count);
         Assert.Equal("[]", await Text(player, "ListInviteJoinGuild"));
+
+        // Whoever needs a guild again hears of that one once more.
+        Assert.Equal("ok", await Text(player, "LeaveGuild"));
+        await Account(player);
+        Assert.Equal(letter.guildID, (await player.Call("ListInviteJoinGuild")).Read<List<InviteJoinGuildObject>>().Single().guildID);
     }
 
     [Fact]
