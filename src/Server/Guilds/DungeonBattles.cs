@@ -97,16 +97,15 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
             BattleResult.UseUp(call, fought.Battle);
         int dealt = zone.Hit(call.UID, loss);
         zone.visitors.Remove(call.UID);
-        Goods thanks = DungeonBoss.ThanksFor(row, zone.IsSpent ? 0 : dealt);
         if (dealt > 0)
-            call.Player.SendGift(thanks, row.PVE_quest_name!, "Gift_Dungeon");
+            call.Player.SendGift(Goods.Of(row.type_join, row.item_join, row.amount_join), row.PVE_quest_name!, "Gift_Dungeon");
         if (dealt > 0 && zone.hp == 0)
         {
             Dungeon(call).Reward(call, row, zone);
             GuildDeeds.Note(call, Guild(call), GuildDeeds.Dungeon, 1);
         }
         (visit.zone, visit.lastStage) = (DungeonVisit.None, stage);
-        return visit.told = new Requests.BattleEnd.Answer(dealt, zone.hp, dealt > 0 ? thanks.Amount : 0);
+        return visit.told = new Requests.BattleEnd.Answer(dealt, zone.hp);
     }
 
     /// <summary>The health that the boss has left, as the client reports it.</summary>

@@ -85,6 +85,5 @@ public sealed record BattleEnd : Request<BattleEnd.Answer>
 
     /// <param name="dealt">The damage that counts.</param>
     /// <param name="hp">The health that the boss has left.</param>
-    /// <param name="thanks">How many of the goods for taking part the visit has brought.</param>
-    public sealed record Answer(int dealt, int hp, int thanks = 0);
+    public sealed record Answer(int dealt, int hp);
 }

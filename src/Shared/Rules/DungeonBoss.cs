@@ -14,9 +14,4 @@ public static class DungeonBoss
             (slot.hp, slot.ud) = ([hp], [new UnitOverride { maxHP = zone.Boss_hp }]);
         return stage;
     }
-
-    /// <summary>What a visit brings that has hurt the boss.</summary>
-    /// <param name="dealt">The damage of the visit; 0 if it earns no more than taking part.</param>
-    public static Goods ThanksFor(GuildDungeonDesignData zone, int dealt) =>
-        Goods.Of(zone.type_join, zone.item_join, zone.amount_join + (zone.damage_join > 0 ? dealt / zone.damage_join : 0));
 }

@@ -44,9 +44,6 @@ public sealed class GuildDungeonDesignData
     public int item_join { get; set; }
     public int amount_join { get; set; }
 
-    /// <summary>The damage of a visit that brings one more of the goods for taking part; 0 if nothing does.</summary>
-    public int damage_join { get; set; }
-
     // The booties for which members queue; item 0 is an empty slot.
     public string? type_reward_1 { get; set; }
     public int item_reward_1 { get; set; }

@@ -85,8 +85,6 @@ public sealed class CellarTests : FoughtWorld
         Requests.BattleEnd.Answer told = (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>();
         Assert.Equal((Full - boss.HP, boss.HP), (told.dealt, told.hp));
         Assert.InRange(told.dealt, 1000, Full / 2);
-        int thanks = Server.Parts.Database.Do(work => Assert.Single(work.Get<GiftBox>(player.UID).gifts).gift!.amount);
-        Assert.Equal((5 + told.dealt / 4400, told.thanks), (thanks, thanks));
         Assert.Equal(told, (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands, won: false));
         GuildDungeonData seen = await Look(other);
@@ -148,7 +146,7 @@ public sealed class CellarTests : FoughtWorld
         {
             hpList = new[] { new RemainedHP { UnitID = Boss, HP = Left, Team = Faction.Enemy } }, btLog = "",
         })).Read<Requests.BattleEnd.Answer>();
-        Assert.Equal(new Requests.BattleEnd.Answer(Full - Left, Left, 5 + (Full - Left) / 4400), told);
+        Assert.Equal(new Requests.BattleEnd.Answer(Full - Left, Left), told);
     }
 
     [Fact]
@@ -160,7 +158,7 @@ public sealed class CellarTests : FoughtWorld
         // From Friday evening to Sunday afternoon.
         await Pass(TimeSpan.FromHours(45), player);
         Requests.BattleEnd.Answer told = (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>();
-        Assert.Equal(new Requests.BattleEnd.Answer(Full - left, left, 5 + (Full - left) / 4400), told);
+        Assert.Equal(new Requests.BattleEnd.Answer(Full - left, left), told);
     }
 
     [Fact]
@@ -199,7 +197,7 @@ public sealed class CellarTests : FoughtWorld
         // The time of the first is over, but the report may still come.
         Time.Moment += TimeSpan.FromMinutes(21);
         List<StageCommand> second = Fight(await GoDown(other)).stageCommands;
-        Assert.Equal(new Requests.BattleEnd.Answer(500, 0, 5), (await End(other, second)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(other, second)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal(new Requests.BattleEnd.Answer(0, 0), (await End(player, first)).Read<Requests.BattleEnd.Answer>());
         Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
     }
@@ -270,7 +268,7 @@ public sealed class CellarTests : FoughtWorld
         Server.Parts.Database.Do(work => work.Get<DungeonVisit>(player.UID).week--);
         ChangeZone(player, static zone => zone.week--);
         Assert.Equal(Full, (await Look(player)).hp);
-        Assert.Equal(new Requests.BattleEnd.Answer(500, 0, 5), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(player, orders)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal(Full, (await Look(player)).hp);
     }
 
@@ -295,7 +293,7 @@ public sealed class CellarTests : FoughtWorld
         StageCache stage = await GoDown(player);
         StageBattle battle = Fight(stage);
         Assert.True(battle.HasWon);
-        Assert.Equal(new Requests.BattleEnd.Answer(500, 0, 5), (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
+        Assert.Equal(new Requests.BattleEnd.Answer(500, 0), (await End(player, battle.stageCommands)).Read<Requests.BattleEnd.Answer>());
         Assert.Equal("{}", await Report(player, stage, battle.stageCommands));
         BootyLog given = Assert.Single((await player.Call("GetGuildDungeonBootyLog")).Read<List<BootyLog>>());
         Assert.Equal(Door, given.item);

@@ -227,9 +227,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
             "KnightDungeonMsgContent_1", $"{ClientData.GetConstValue(ConstID.PVEDailyLimit)}",
             $"{ServerClock.OnOwnClock(NextWeek()):HH:mm}", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}");
         string rewards = Caption.Get(
-            "KnightDungeonMsgContent_2",
-            InWords(row.type_join, row.item_join, row.amount_join)
-            + (row.damage_join > 0 ? Caption.Get("Cellar_more", Written(row.damage_join)) : ""),
+            "KnightDungeonMsgContent_2", InWords(row.type_join, row.item_join, row.amount_join),
             InWords(row.type_break, row.item_break, row.amount_break), InWords(row.type_last_kill, row.item_last, row.amount_last),
             InWords(row.type_speed, row.item_speed, row.amount_speed));
         Message.Tell(Caption.Get("KnightDungeon"), $"{rules}\n\n{rewards}\n\n{Caption.Get("KnightDungeonMsgContent_3")}");
