@@ -13,7 +13,6 @@ public sealed class LegionState
     public int points;
 
     public int warPoint;
-    public bool isWar;
     public int drillWins;
 
     /// <summary>The players against whose legions this one can drill today, and whether they were beaten.</summary>
@@ -49,17 +48,13 @@ public sealed class LegionState
         {
             int points = state.formerWeek == call.Player.Week ? state.formerPoint : 0;
             (state.formerWeek, state.formerPoint, state.week, state.warPoint) = (state.week, state.warPoint, call.Player.Week, points);
-            state.GoHome(call);
+            GoHome(call);
         }
         return state;
     }
 
     /// <summary>Calls all legions back from the war.</summary>
-    public void GoHome(Call call)
-    {
-        isWar = false;
-        call.Player.Account.corpsOfLegion?.ForEach(static legion => legion.isWar = false);
-    }
+    public static void GoHome(Call call) => call.Player.Account.corpsOfLegion?.ForEach(static legion => legion.isWar = false);
 
     public void AddPoints(Call call, int more)
     {

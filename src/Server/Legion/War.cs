@@ -116,7 +116,8 @@ public sealed class War
     {
         LegionMissionDataObject mission = Current(call) ?? throw new Refusal("error_NoWar");
         // A new week may have begun while the player looked at the map of the last one.
-        Refusal.Unless(LegionState.Today(call).isWar, "error_LegionAtHome");
+        LegionState.Today(call);
+        Refusal.Unless(call.Player.IsAtWar(), "error_LegionAtHome");
         War war = Of(call, mission);
         QuestStatus place = war.NeedStronghold(questID);
         place.moraleList = [.. (place.moraleList ?? []).Where(morale => morale.IsOn(call.Now.Date))];

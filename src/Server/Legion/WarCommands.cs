@@ -13,7 +13,8 @@ public sealed class GetLegionStatus : Command
         LegionState state = LegionState.Today(call);
         return new GetLegionStatusResult
         {
-            error = "", legionData = War.Current(call), isWar = state.isWar, legionPoint = state.points, todayDrillWin = state.drillWins,
+            error = "", legionData = War.Current(call), isWar = call.Player.IsAtWar(), legionPoint = state.points,
+            todayDrillWin = state.drillWins,
         };
     }
 }
@@ -35,7 +36,7 @@ public sealed class StartWar(Requests.StartWar asked) : Command
             CorpsOfLegionData? legion = call.Player.Account.corpsOfLegion?.Find(entry => entry.legion == number);
             Refusal.Unless(LegionOrders.CanSetOut(legion, call.Player.CommandersOf(number)), "error_LegionEmpty");
             Refusal.Unless(!legion!.isWar, "error_LegionAtWar");
-            legion.isWar = state.isWar = true;
+            legion.isWar = true;
             legion.corpsHP = legion.corps!.ConvertAll(id => Troops.FullHealth(call, id));
         }
         return War.Of(call, mission).Describe(call, state);
@@ -46,7 +47,7 @@ public sealed class RetreatWar : Command
 {
     public override object Run(Call call)
     {
-        LegionState.Today(call).GoHome(call);
+        LegionState.GoHome(call);
         War.Find(call)?.Leave(call.UID);
         return new Requests.Verdict("");
     }

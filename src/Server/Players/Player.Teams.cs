@@ -128,6 +128,9 @@ public sealed partial class Player
             legion.formation = LegionState.FirstFormation;
     }
 
+    /// <summary>Whether any legion is at war.</summary>
+    public bool IsAtWar() => Account.corpsOfLegion?.Exists(static legion => legion.isWar) == true;
+
     public bool IsAtWar(int legion) => Account.GetCorpsOfLegion(legion)?.isWar == true;
 
     /// <summary>Refuses if the unit has any of some duties, with the reason.</summary>

@@ -176,7 +176,6 @@ public class LegionTests : PlayTest
         Player.Find("Ours");
 
         // The week ends.
-        string uid = Account.UID!;
         EndWeek();
         Player.Press("stronghold 2");
         March();
@@ -197,11 +196,7 @@ public class LegionTests : PlayTest
         Player.WaitUntil("the news", () => Player.Sees("ok") || Player.Sees("march"));
         Assert.False(Player.Sees("march"));
 
-        void EndWeek()
-        {
-            ChangeAccount(static account => account.corpsOfLegion![0].isWar = false);
-            Server.Parts.Database.Do(work => work.Get<LegionState>(uid).isWar = false);
-        }
+        void EndWeek() => ChangeAccount(static account => account.corpsOfLegion![0].isWar = false);
 
         void March()
         {
