@@ -98,9 +98,8 @@ public static class Drills
     {
         int trained = (drill.corpsData ?? []).Select(static troops => troops.level).DefaultIfEmpty().Max();
         int most = isPlayer ? int.MaxValue : 1 + trained / LevelsOfTroops;
-        return (War.Find(call)?.buildings ?? [])
-            .Select(building => War.Level(call, building, Math.Min(building.lv, most))).OfType<LegionBuildingDataObject>()
-            .Select(static row => new LegionBuildingStatus { building_id = row.building_id, id = row.id, lv = row.lv });
+        return (War.Find(call)?.buildings ?? []).Select(building =>
+            new LegionBuildingStatus { building_id = building.building_id, lv = Math.Min(building.lv, most) });
     }
 
     /// <summary>

@@ -133,7 +133,7 @@ public sealed class War
         Level(call, building, building.lv) is not null && Level(call, building, building.lv + 1) is not null;
 
     /// <summary>The row of a building's level; null when the world has none.</summary>
-    internal static LegionBuildingDataObject? Level(Call call, LegionBuildingStatus building, int level) =>
+    private static LegionBuildingDataObject? Level(Call call, LegionBuildingStatus building, int level) =>
         call.Tables.Rows<LegionBuildingDataObject>().Find(row => row.building_id == building.building_id && row.lv == level);
 
     /// <summary>Delivers materials for a building. A level is built when it has all of them.</summary>
