@@ -8,8 +8,10 @@ public sealed partial class BackpackPage
 
     private Chooser<Thing, ThingCell> things = null!;
     private BackpackContent pane = null!;
-    private EnamelButton used = null!;
     private ListRules? rules;
+
+    /// <summary>The key to the other things, in use or stored; null where all are listed together.</summary>
+    private EnamelButton? used;
 
     /// <summary>The filter of the list; null for items, which have no kinds.</summary>
     private ChoiceRow<SignChip>? kinds;
@@ -53,10 +55,9 @@ public sealed partial class BackpackPage
     {
         used = new TealButton
         {
-            Name = "in use", Caption = "Bag_showUsed", Icon = "HandBackRight", Width = 150, Height = Measures.SmallButton,
-            Clicked = SwitchUsed,
+            Name = "in use", Width = 150, Height = Measures.SmallButton, Clicked = SwitchUsed,
+            Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine),
         };
-        used.Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine);
         return bagMode == BagMode.JEWELRY ? [used] :
         [
             new BuyCapButton { Name = "room for weapons", type = BuyCapButton.CapType.Weapon, Position = new Vector2(232, KeyLine) }, used,

@@ -12,8 +12,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     /// <summary>Whether the list shows things in use instead of stored ones: weapons that units carry, jewels in their sockets.</summary>
     private bool showsUsed;
 
-    /// <summary>Whether it does so by itself, since there were no others.</summary>
-    private bool hasNoOthers;
+    /// <summary>Whether the player has asked for them.</summary>
+    private bool wantsUsed;
 
     public override string URL => url;
 
@@ -35,12 +35,11 @@ public sealed partial class BackpackPage(string url) : UIFramePage
     {
         base.OnOpen(param);
         asked = param.ElementAtOrDefault(2) ?? "";
+        // New players have no stored weapons yet, but their units carry some.
+        showsUsed = wantsUsed
+            || (bagMode == BagMode.WEAPON && Armory.Weapons.Any() && Armory.Weapons.All(static weapon => weapon.Bearer >= 0));
         // Whoever comes back from work on a thing finds the list where they left it.
         things.List.InPlace(ShowFirstKind);
-        // New players have no stored weapons yet, but their units carry some.
-        bool areAllUsed = bagMode == BagMode.WEAPON && Armory.Weapons.Any() && Armory.Weapons.All(static weapon => weapon.Bearer >= 0);
-        if (areAllUsed ? !showsUsed : hasNoOthers)
-            Show(areUsed: hasNoOthers = areAllUsed);
     }
 
     /// <summary>Whether an address such as "/backpackitempage/#12#34" excludes a thing, since it names others.</summary>
@@ -61,6 +60,8 @@ public sealed partial class BackpackPage(string url) : UIFramePage
 
     private void ShowFirstKind()
     {
+        used?.Caption = showsUsed ? "Bag_showStored" : "Bag_showUsed";
+        used?.Icon = showsUsed ? "BagPersonal" : "HandBackRight";
         if (kinds is null)
             List();
         else
@@ -69,14 +70,7 @@ public sealed partial class BackpackPage(string url) : UIFramePage
 
     private void SwitchUsed()
     {
-        hasNoOthers = false;
-        Show(!showsUsed);
-    }
-
-    private void Show(bool areUsed)
-    {
-        showsUsed = areUsed;
-        (used.Caption, used.Icon) = showsUsed ? ("Bag_showStored", "BagPersonal") : ("Bag_showUsed", "HandBackRight");
+        wantsUsed = showsUsed = !showsUsed;
         ShowFirstKind();
     }
 
