@@ -85,8 +85,8 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>The records that a search has left in the list; all when it has found none.</summary>
     private IReadOnlyList<TRecord> Seen => List.Records.Count > 0 ? List.Records : Records;
 
-    /// <summary>Whether always one record is chosen here, and not several or by the page itself.</summary>
-    private bool KeepsOne => !TakesMany && Pressed is null;
+    /// <summary>Whether a press chooses one record here. Some pages take several, others do something else with a press.</summary>
+    private bool TakesOne => !TakesMany && Pressed is null;
 
     /// <summary>Whether a search has found none of the records.</summary>
     private bool IsInVain => List.Records.Count == 0 && Records.Count > 0;
@@ -95,7 +95,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// The chosen records, in the order in which they were chosen. While a search finds nothing, the single one is put aside: the keys
     /// beside the list would act on something else than the player looks for.
     /// </summary>
-    public IReadOnlyList<TRecord> Chosen => IsInVain && KeepsOne ? [] : chosen;
+    public IReadOnlyList<TRecord> Chosen => IsInVain && TakesOne ? [] : chosen;
 
     /// <summary>The record that was chosen last; null for none.</summary>
     public TRecord? Current => Chosen.LastOrDefault();
@@ -176,7 +176,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     {
         TRecord? before = Current;
         ListFound();
-        if (KeepsOne && Current is { } former && !List.Records.Contains(former) && List.Records.FirstOrDefault() is { } first)
+        if (TakesOne && Current is { } former && !List.Records.Contains(former) && List.Records.FirstOrDefault() is { } first)
             Choose(first);
         else if (Current != before)
             Changed?.Invoke();
