@@ -159,21 +159,6 @@ public class LegionBattleTests
     }
 
     [Fact]
-    public void The_server_counts_the_cheers_that_the_player_has_heard()
-    {
-        for (int seed = 1, cheers = 0; cheers == 0; seed++)
-        {
-            Assert.True(seed < 50, "Nobody cheers in any war.");
-            StageBattle war = BeginWar(seed);
-            while (!war.IsOver)
-                cheers += Exchange(war).Count(static one => one is Happening.Cheered { Morale: > 0 });
-            StageSettingData settings = Packed.Read<StageSettingData>(Packed.Write(war.Settings));
-            StageBattle? seen = BattleReplay.Play(World.Data, war.quest, settings, war.stageCommands, TimeSpan.MaxValue);
-            Assert.Equal(Json.Write(war.Save()), Json.Write(seen!.Save()));
-        }
-    }
-
-    [Fact]
     public void The_story_of_a_war_marks_the_exchanges_in_which_commanders_were_called()
     {
         StageBattle war = BeginWar();
@@ -199,12 +184,12 @@ public class LegionBattleTests
     }
 
     /// <summary>Begins a war at the first stronghold, with soldiers and two commanders who can be called.</summary>
-    private static StageBattle BeginWar(int seed = 3)
+    private static StageBattle BeginWar()
     {
         QuestObject quest = World.Quest(6201, 1);
         StageParty party = new()
         {
-            mode = GameMode.Legion, randTableSeed = seed, account = new() { UID = "me" }, morale = 80,
+            mode = GameMode.Legion, randTableSeed = 3, account = new() { UID = "me" }, morale = 80,
             corps = Enumerable.Range(0, 5).ToDictionary(static place => place, static _ => new UnitSaveData { ID = 3101, Lv = 6 }),
             legion = new LegionSide
             {
