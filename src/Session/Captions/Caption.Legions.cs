@@ -22,6 +22,7 @@ public static partial class Caption
 
     public static string GetLegionSkillInfo(int legionSkillID) => legionSkillID < 0 ? "" : GetPassiveSkillInfo(legionSkillID);
 
+    [FixedName]
     public static string GetLegionSkillNameByUnitID(int unitID) => GetLegionSkillName(LegionSkillOf(unitID));
 
     public static string GetLegionSkillInfoByUnitID(int unitID) => GetLegionSkillInfo(LegionSkillOf(unitID));

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Hud;
+
 namespace Vellmarch.Client.Battle.Legions;
 
 /// <summary>The key for a commander's skill. A press calls it for the next exchange; a second press cancels that.</summary>
@@ -42,13 +43,14 @@ public sealed class LegionCallKey : Slip
             Position = new Vector2(20 - KeyWidth / 2, KeyHeight / 2 - 18),
             Children = { new Label { Name = "number", Text = $"{place + 1}", Style = Lettering.Strong.At(16) } },
         });
+        GoodsDetails order = SkillDetails.OfOrder(ClientData.GetUnitData(commander));
         Parts.Add(note = new Tooltip
         {
-            Title = Caption.GetLegionSkillNameByUnitID(commander), Text = SkillDetails.OfOrder(ClientData.GetUnitData(commander)).Info,
+            Title = order.Name, Text = order.Info,
             Facts = [("Account", Caption.GetUnitName(commander)), ("Keyboard", Caption.Get("LegionBattle_callNote", $"{place + 1}"))],
         });
         face.ShowGoods(Goods.Unit(commander));
-        (title.Text, about.Text) = (Caption.GetLegionSkillNameByUnitID(commander), Caption.GetLegionSkillInfoByUnitID(commander));
+        (title.Text, about.Text) = (order.Name, Caption.GetLegionSkillInfoByUnitID(commander));
     }
 
     public int Place { get; }
