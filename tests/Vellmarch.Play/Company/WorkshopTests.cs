@@ -8,21 +8,15 @@ using Vellmarch.Client.Tools;
 using Vellmarch.Client.Tools.Stages;
 using Vellmarch.Client.Tools.Stories;
 using Vellmarch.Engine.World;
-using Vellmarch.Server;
 using Vellmarch.Session.Storage;
+using Vellmarch.Tests.Server;
 
 namespace Vellmarch.Tests.Play;
 
 /// <summary>Makers change the world, try it at once, and find their work again.</summary>
 public sealed class WorkshopTests : PlayTest
 {
-    private readonly string world = Directory.CreateTempSubdirectory("world").FullName;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(world, recursive: true);
-    }
+    private string world = "";
 
     private string Read(string file) => File.ReadAllText(Path.Combine(world, file));
 
@@ -53,12 +47,7 @@ public sealed class WorkshopTests : PlayTest
 
     private void Enter(string address)
     {
-        foreach (string file in Directory.GetFiles(ShippedFolders.Content, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(world, Path.GetRelativePath(ShippedFolders.Content, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        world = WorldCopy.Make(Path.Combine(Folders.Data, "world"));
         new Workshop(world, static () => ["StaticData/QuestData/1.txt: something is wrong", "Other.txt"], address).Register();
         Scenes.Load(Workshop.SceneName);
     }

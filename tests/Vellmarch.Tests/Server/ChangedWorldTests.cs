@@ -110,7 +110,7 @@ public sealed class ChangedWorldTests : RealWorld
             work.Get<KnightsGuildObject>(guild).activityPoint = Points;
             work.All<War>("1 = 1").Single().buildings.ForEach(static building => building.lv = Level);
         });
-        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        otherWorld = WorldCopy.Make(Path.Combine(DataFolder, "world"));
         List<LegionBuildingDataObject> first = Server.Parts.Tables.Rows<LegionBuildingDataObject>().FindAll(static row => row.lv < Level);
         File.WriteAllText(Path.Combine(otherWorld, "StaticData", "LegionBuilding.txt"), Json.Write(first));
         List<CorpsDataObject> troops = Server.Parts.Tables.Rows<CorpsDataObject>().FindAll(static row => row.level < Level);
@@ -143,7 +143,7 @@ public sealed class ChangedWorldTests : RealWorld
     {
         const int Price = 30;
         using TestClient player = await Player(static account => account.gem = Price);
-        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        otherWorld = WorldCopy.Make(Path.Combine(DataFolder, "world"));
         File.WriteAllText(Path.Combine(otherWorld, "Server", "Lotteries.json"), $$"""
             [{
               "lottery": { "lotteryID": 1, "coinNum": {{Price}} },
@@ -160,7 +160,7 @@ public sealed class ChangedWorldTests : RealWorld
     public async Task A_slip_in_a_caption_closes_no_bells()
     {
         using TestClient player = await Player();
-        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        otherWorld = WorldCopy.Make(Path.Combine(DataFolder, "world"));
         string own = Path.Combine(otherWorld, "StaticData", "captions", "zz-own.json");
         File.WriteAllText(own, """{ "Lottery_extra": "After {2}rings {" }""");
         await Restart(player, static _ => { });
@@ -231,7 +231,7 @@ public sealed class ChangedWorldTests : RealWorld
         const int Savings = 1000;
         using TestClient player = await Player(static account =>
             (account.gold, account.questComplete) = (Savings, new() { ["1"] = [2, 1, 1, 1, 1] }));
-        CopyWorld(otherWorld = Path.Combine(DataFolder, "world"));
+        otherWorld = WorldCopy.Make(Path.Combine(DataFolder, "world"));
         File.WriteAllText(Path.Combine(otherWorld, table), rows);
         Time.Moment += TimeSpan.FromDays(1);
         await Restart(player, static _ => { });

@@ -14,8 +14,7 @@ public class FirstDayTests : RealWorld
     [InlineData("Starter.json", "2036")]
     public async Task A_companion_who_has_left_the_world_keeps_nobody_from_beginning(string table, string companion)
     {
-        string world = Path.Combine(DataFolder, "world");
-        CopyWorld(world);
+        string world = WorldCopy.Make(Path.Combine(DataFolder, "world"));
         string changed = Path.Combine(world, "Server", table);
         File.WriteAllText(changed, File.ReadAllText(changed).Replace(companion, "2999", StringComparison.Ordinal));
         await using GameServer server = await GameServer.StartAsync(new ServerOptions

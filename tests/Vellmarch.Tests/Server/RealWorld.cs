@@ -7,9 +7,6 @@ public abstract class RealWorld : ServerTest
 {
     protected override string ContentFolder => ShippedFolders.Content;
 
-    /// <summary>Copies the world, so that a test can change it.</summary>
-    protected static void CopyWorld(string folder) => WorldCopy.Make(folder);
-
     /// <summary>Makes a player with a figure, and with the changes that the test needs.</summary>
     protected async Task<TestClient> Player(Action<UserDataObject>? change = null)
     {

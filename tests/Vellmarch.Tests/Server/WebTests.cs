@@ -14,7 +14,7 @@ public class WebTests : RealWorld
 
     public override Task InitializeAsync()
     {
-        CopyWorld(content);
+        WorldCopy.Make(content);
         return base.InitializeAsync();
     }
 
