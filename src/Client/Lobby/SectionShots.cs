@@ -12,7 +12,7 @@ public static class SectionShots
     public static void Register()
     {
         Shots.Add("units-many", () => Show("/teampage/"));
-        Shots.Add("quests-later", () => Show("/questpage/2/3+1"));
+        Shots.Add("quests-later", () => Show("/questpage/2/3"));
         Shots.Add("quests-side", () => Show("/questpage/2000"));
         Shots.Add("quests-training", () => Show("/questpage/5201"));
         Shots.Add("quests-events", ShowFestival);

@@ -91,7 +91,7 @@ public sealed partial class QuestObject : PlayLogLimit
     public int maxPredictRange { get; set; } = -1;
     public int maxPredictMoveRange { get; set; } = -1;
 
-    /// <summary>Not used.</summary>
+    /// <summary>Whether links, such as the way back from a battle, stop at the list of stages once this one was won.</summary>
     public bool backToSelectStage { get; set; } = true;
 
     public int[]? extraHintID { get; set; }

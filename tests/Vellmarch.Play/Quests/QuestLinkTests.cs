@@ -1,3 +1,4 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Quests;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Server.Lobby;
@@ -13,7 +14,7 @@ public class QuestLinkTests : QuestRoad
 
     private static readonly (Action<QuestLinkTests> Follow, int Area, int Stage, int Difficulty)[] links =
     [
-        (static test => test.FollowTheServer("/questpage/2/3+1"), 2, 3, 1),
+        (static test => test.FollowTheServerToBattle("/questpage/2/3+1"), 2, 3, 1),
         (static test => test.FollowTheServer("/questpage/5201"), 5201, 1, 0),
         (static test => test.FollowTheServer("/questpage/5002"), 5002, 1, 0),
         (static test => test.OpenOwnStory(), Wick, 1, 0),
@@ -48,6 +49,26 @@ public class QuestLinkTests : QuestRoad
         Player.Press("back");
         Player.Find("set out");
         Assert.True(Player.Find("stage 2").Object.Get<StageSlip>()!.IsChosen);
+    }
+
+    [Fact]
+    public void Whoever_has_lost_stands_before_the_stage_again_if_it_is_still_to_be_won()
+    {
+        EnterWith(static account => account.HasWon(1));
+        foreach ((int difficulty, string key) in ((int, string)[])[(1, "to battle"), (0, "set out")])
+        {
+            ChooseStage(0, 1, 2, difficulty);
+            Player.Press("to battle");
+            Player.WaitUntil("the battle", static () => SceneController.ins is { Ending.MayRetreat: true, Battle.IsOver: false });
+            SceneController.ins!.Ending.Retreat();
+            Player.Find(key);
+            if (key == "to battle")
+                Player.Press("back");
+            Assert.True(Player.Find("stage 2").Object.Get<StageSlip>()!.IsChosen);
+            int level = QuestObject.GetQuestObject(2, 1)!.levels![difficulty];
+            Assert.Equal(Caption.Get("Quests_level", $"{level}"), Player.TextOf("enemies"));
+            Player.Press("home");
+        }
     }
 
     /// <summary>The Office wants Caliper back in 3-2.</summary>
@@ -126,6 +147,13 @@ public class QuestLinkTests : QuestRoad
         Server.Parts.Tables.Own<HomeLink>().address = address;
         Give(static _ => { });
         Player.Press("server link");
+    }
+
+    private void FollowTheServerToBattle(string address)
+    {
+        FollowTheServer(address);
+        Player.Find("to battle");
+        Player.Press("back");
     }
 
     private void OpenOwnStory()

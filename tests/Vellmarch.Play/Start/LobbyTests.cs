@@ -239,7 +239,7 @@ public class LobbyTests : PlayTest
         Player.Press("menu");
         Player.Press("retreat");
         Player.Press("yes");
-        Player.Find("set out");
+        Player.Find("to battle");
     }
 
     [Fact]

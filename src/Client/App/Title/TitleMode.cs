@@ -134,7 +134,7 @@ public sealed partial class TitleMode : Engine.Interface.Panel
     /// <summary>Enters the lobby at a stage that the news lead to.</summary>
     private void GoToStage(int area, int stage)
     {
-        Lobby.BaseLobbyMode.backQuestURL = new Lobby.Quests.QuestLink(area, stage, Difficulty: 0).InList;
+        Lobby.BaseLobbyMode.backQuestURL = new Lobby.Quests.QuestLink(area, stage).InList;
         OnClickLogin();
     }
 

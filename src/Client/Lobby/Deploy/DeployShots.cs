@@ -26,7 +26,7 @@ public static class DeployShots
         Shots.Add("quests-none", () => AppShots.OpenPage(static () => UIFrameManager.GoURL("/questpage/"), ["tab questtabpage_2"]));
         Shots.AddPage("quests-task", "/questpage/1/3+0", "task");
         Shots.AddPage("quest-info", "/questpage/4/2", "set out", "all about it");
-        Shots.AddPage("quest-info-waves", "/questpage/5201/4+0", "skip", "set out", "all about it", "next wave");
+        Shots.AddPage("quest-info-waves", "/questpage/5201/4", "skip", "set out", "all about it", "next wave");
         Shots.Add("quests-held", new Shot(() => ShowHeldArea([3, 1, -1, 0])) { IsSeasoned = true });
         Shots.Add("quests-chest", new Shot(() => ShowHeldArea([3, 1, 2, 0])) { IsSeasoned = true });
         Shots.Add("deploy-held", new Shot(() => ShowHeldArea([3, 1, -1, 0], "stage 2", "set out")) { IsSeasoned = true });

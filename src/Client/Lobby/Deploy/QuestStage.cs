@@ -54,7 +54,7 @@ public sealed class QuestStage : StageKind
         {
             Home = () => stage.Ending.GoOnTo(wayBack),
             Again = canRepeat ? () => stage.Ending.GoOnTo(new QuestLink(visit.Area, visit.Stage, visit.Difficulty).ToSetOut) : null,
-            Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo(new QuestLink(on.Area.groupId, on.Stage.id, 0).ToSetOut)) : null,
+            Next = next is { } on ? ("MarchOn", () => stage.Ending.GoOnTo(new QuestLink(on.Area.groupId, on.Stage.id).ToSetOut)) : null,
             Helper = FindHelper(stage) is { } helper ? (helper.Name, asked => AddFriendPanel.Open(helper, asked)) : null,
         });
     }

@@ -37,7 +37,7 @@ public sealed class NewNextStage : Widget
             Log.Warning($"There is no stage {areaID}-{stageID}.");
             return;
         }
-        UIFrameManager.GoAside(new QuestLink(areaID, stageID, Difficulty: 0).InList);
+        UIFrameManager.GoAside(new QuestLink(areaID, stageID).InList);
     }
 
     /// <summary>Leads to the area with the next stage of the story, or to all quests when the story has been told.</summary>

@@ -11,7 +11,10 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// <param name="Difficulty">-1 for none.</param>
 public readonly record struct QuestLink(int Section, int Stage = -1, int Difficulty = -1)
 {
-    /// <summary>The address of the list of stages, with this one chosen.</summary>
+    /// <summary>
+    /// The address of the list of stages, with this one chosen. With a difficulty it leads on to <see cref="ToSetOut"/> until the stage has
+    /// been won.
+    /// </summary>
     public string InList => QuestPage.Address + Target;
 
     /// <summary>The address of the page on which the player chooses a team for the stage.</summary>
@@ -32,15 +35,23 @@ public readonly record struct QuestLink(int Section, int Stage = -1, int Difficu
             ? number : -1;
     }
 
-    /// <summary>Opens the area's tab, then the area and the stage as far as the player may enter them.</summary>
+    /// <summary>Opens the area's tab, then the area, the stage and the page before it as far as the player may enter them.</summary>
     public void Open(TabPage quests)
     {
         if (QuestGroupObject.GetQuestArea(Section) is not { } area)
+        {
             quests.SetActiveTab((int)(Section > 4999 ? QuestCategory.irregular : QuestCategory.main));
-        else if (ClientData.instance.userData is { } account && IsValidSection(area, account))
-            quests.SetActiveTab(QuestAccess.TabOf(area), IsValidStage(area, account) ? Target : $"{Section}");
-        else
+            return;
+        }
+        if (ClientData.instance.userData is not { } account || !IsValidSection(area, account))
+        {
             quests.SetActiveTab(QuestAccess.TabOf(area));
+            return;
+        }
+        QuestObject? stage = FindStage(area, account);
+        quests.SetActiveTab(QuestAccess.TabOf(area), stage is null ? $"{Section}" : Target);
+        if (stage is not null && Difficulty >= 0 && !(stage.backToSelectStage && account.QuestPassed(Section, Stage, Difficulty)))
+            DeployPage.Open(Section, Stage, Difficulty);
     }
 
     /// <summary>Whether the area is open, and the player has reached it.</summary>
@@ -52,8 +63,8 @@ public readonly record struct QuestLink(int Section, int Stage = -1, int Difficu
         return !isStory || NewNextStage.FindNext(account) is not { } next || next.Area.groupId >= area.groupId;
     }
 
-    /// <summary>Whether the stage can be entered at that difficulty.</summary>
-    private bool IsValidStage(QuestGroupObject area, UserDataObject account) =>
+    /// <summary>The stage; null if it cannot be entered at that difficulty.</summary>
+    private QuestObject? FindStage(QuestGroupObject area, UserDataObject account) =>
         QuestObject.GetQuestObject(Stage, Section) is { IsHidden: false } stage
-        && Difficulty >= 0 && !(Difficulty >= stage.levels?.Length) && QuestAccess.IsOpen(area, stage, account);
+        && !(Difficulty >= stage.levels?.Length) && QuestAccess.IsOpen(area, stage, account) ? stage : null;
 }

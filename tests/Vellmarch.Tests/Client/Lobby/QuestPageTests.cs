@@ -32,7 +32,7 @@ public class QuestPageTests : DataTest
     [InlineData("/questpage/", "stage 2", "level 3")]
     [InlineData("/questpage/1/2#1", "stage 2", "level 4")]
     [InlineData("/questpage/1/2+1", "stage 2", "level 4")]
-    [InlineData("/questpage/1/1", "stage 2", "level 3")]
+    [InlineData("/questpage/1/1", "stage 1", "level 1")]
     [InlineData("/questpage/1/1+0", "stage 1", "level 1")]
     [InlineData("/questpage/1/1+7", "stage 2", "level 3")]
     [InlineData("/questpage/2/1#0", "stage 2", "level 3")]
