@@ -330,26 +330,12 @@ public class BattleTests : PlayTest
         Assert.True(Stage.IsSkipping);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_story_of_a_won_stage_is_told_again_to_those_who_fight_by_hand(bool isAuto)
+    [Fact]
+    public void A_stage_that_was_won_tells_no_story_again_at_any_difficulty()
     {
-        EnterLobby(static account =>
-        {
-            (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] });
-            account.items!.Add(new ObjectContainer { id = Lunch, num = 1 });
-        });
-        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1) { PlaysItself = isAuto }));
-        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
-        Player.Wait(4);
-        Assert.Equal(!isAuto, Player.Sees("skip"));
-        if (isAuto)
-            return;
-        // Nobody has to confirm that they know it.
-        Player.Tap(Keys.Back);
-        Player.WaitUntilGone("skip");
-        Assert.False(Player.Sees("yes"));
+        EnterLobby(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] }));
+        CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, 1, Difficulty: 1)));
+        Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);
     }
 
     [Fact]

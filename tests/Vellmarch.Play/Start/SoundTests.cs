@@ -44,7 +44,10 @@ public class SoundTests : PlayTest
     [InlineData(2, "village")]
     public void A_stage_has_its_own_music_or_that_of_whoever_moves(int stage, params string[] tracks)
     {
-        EnterLobby(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] }));
+        if (stage > 1)
+            EnterLobby(static account => (account.questProgress, account.questComplete) = (new() { ["1"] = 1 }, new() { ["1"] = [1, 1] }));
+        else
+            EnterLobby();
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 1, stage)));
         Player.Press("skip");
         Player.WaitUntil("orders", static () => SceneController.ins?.Input.IsListening == true);

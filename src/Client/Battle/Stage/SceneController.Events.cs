@@ -9,16 +9,15 @@ namespace Vellmarch.Client.Battle.Stage;
 public sealed partial class SceneController
 {
     /// <summary>
-    /// Whether the player had won this stage on its difficulty when the scene opened. The account may know of the new victory before its
-    /// story is told.
+    /// Whether the player had won this stage when the scene opened. The account may know of the new victory before its story is told.
     /// </summary>
     private readonly bool wasWon;
 
     /// <summary>Whether the player knows the stage and its stories. The account also knows of a victory that is still to be told.</summary>
     private bool IsReplay => wasWon && counted is null;
 
-    /// <summary>Whether stories are told: not again to those who leave a stage that they have won to the computer.</summary>
-    private bool TellsStories => !(IsReplay && IsAuto) && Visit.Kind.TellsStories;
+    /// <summary>Whether stories are told. Those of a stage that was won before can be read in the list of stages.</summary>
+    private bool TellsStories => !IsReplay && Visit.Kind.TellsStories;
 
     /// <summary>Whether the battle opens with a story that is still to come.</summary>
     internal bool IsAboutToTell => isOpening && TellsStories && opening.Any(static one => one is Happening.StoryDue);
@@ -27,7 +26,7 @@ public sealed partial class SceneController
     internal IEnumerable<string> StoriesAtEnd => counted?.Closing
         ?? (TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : []);
 
-    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName, IsReplay) : Pause(0);
+    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName) : Pause(0);
 
     /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
@@ -46,7 +45,7 @@ public sealed partial class SceneController
     {
         string? opening = Battle.quest.events?.Select(static one => one.eventID).FirstOrDefault(static one => one != Event.AllyArrives);
         foreach (string story in StoriesAtEnd)
-            yield return EventMode.Play(story, IsReplay, opening);
+            yield return EventMode.Play(story, opening: opening);
         ClosingStories.Forget();
     }
 }

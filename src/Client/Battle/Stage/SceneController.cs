@@ -57,7 +57,7 @@ public sealed partial class SceneController : Component, IEffectStage
         // Stories come first: they tell what those on the field are there for.
         this.opening = [.. opening.OrderByDescending(static one => one is Happening.StoryDue)];
         stories = StoriesIn(opening);
-        wasWon = ClientData.instance.userData?.QuestPassed(visit.Area, visit.Stage, visit.Difficulty) == true;
+        wasWon = ClientData.instance.userData?.IsQuestPass(visit.Area, visit.Stage) == true;
         (ClientData.Players.allyUserCache, ClientData.Players.allyAvatarCache) = (visit.Ally?.account, visit.Ally?.avatar);
         ClientData.Players.enemySympathy = battle.quest.enemySympathy;
         Field = new Battlefield(battle.quest);
