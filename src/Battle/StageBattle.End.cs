@@ -13,14 +13,11 @@ public partial class StageBattle
 
     public bool HasWon { get; private set; }
 
-    /// <summary>How many of the player's own units have fallen, in earlier waves and tries as well.</summary>
+    /// <summary>How many of the player's own units have fallen, in earlier waves as well.</summary>
     public int numNonEnemyDeath { get; set; }
 
     /// <summary>How often the battle was lost and tried again.</summary>
     public int Retries => stageCommands.Count(static order => order.type == StageCommand.CommandType.Retry);
-
-    /// <summary>The turns of all tries together. For whatever lasts some turns, a lost one and the first after it are the same.</summary>
-    public int TurnsInAll => gameState.Now + Retries;
 
     public int OpenedChest { get; private set; }
 
@@ -30,7 +27,7 @@ public partial class StageBattle
         int player = uid is null ? 0 : Settings.playerData.FindIndex(one => one.UID == uid);
         return new BattleReport
         {
-            won = HasWon, turnCount = TurnsInAll, hpList = GetAllRemainedHPList(),
+            won = HasWon, turnCount = gameState.TurnCount, hpList = GetAllRemainedHPList(),
             skillLog = Copy(skillStocks.ElementAtOrDefault(player) ?? []), itemLog = Copy(itemStocks.ElementAtOrDefault(player) ?? []),
             openedCount = OpenedChest, numNonEnemyDeath = numNonEnemyDeath, settings = Settings, stageCommands = [.. stageCommands],
         };
@@ -76,6 +73,7 @@ public partial class StageBattle
             return;
         }
         gameState.SetPlayerActionData(quest.playerAction > 0 ? quest.playerAction : GameState.NoLimit, quest.actionRestorePerTurn);
+        numNonEnemyDeath = Settings.fallenBefore;
         skillStocks = Settings.playerData.ConvertAll(static player => Copy(player.skillNumList));
         gameState.CurrentTurn = Turn.Player;
         gameState.BeginTurn();

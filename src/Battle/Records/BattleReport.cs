@@ -7,7 +7,7 @@ public sealed class BattleReport
 {
     public bool won { get; init; }
 
-    /// <summary>The turns of all tries together.</summary>
+    /// <summary>The turns of the last try.</summary>
     public int turnCount { get; init; }
 
     /// <summary>All units on the field.</summary>

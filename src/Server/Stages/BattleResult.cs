@@ -186,7 +186,7 @@ public abstract class BattleResult(Requests.BattleResult asked) : Command
         QuestObject row = Row(call, stage);
         List<UnitObject> party = [.. (stage.userUnits?.GetValueOrDefault(call.UID) ?? []).Select(player.Unit).OfType<UnitObject>()];
 
-        Victory victory = Seen is { } end ? new(end.TurnsInAll, end.numNonEnemyDeath, end.OpenedChest)
+        Victory victory = Seen is { } end ? new(end.gameState.TurnCount, end.numNonEnemyDeath, end.OpenedChest)
             : new(asked.turnCount, asked.numNonEnemyDeath, asked.openedCount);
         Spoils won = Spoils.Of(stage, row, victory, party.ConvertAll(player.LevelOf), call.Own<OpenStage>().lowersLevels);
         player.Give(Goods.Gold(stage.gold));

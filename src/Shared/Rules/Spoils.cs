@@ -3,7 +3,7 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>How a stage was won, over all tries together.</summary>
+/// <summary>How a stage was won. Another try after a defeat counts turns and fallen anew.</summary>
 /// <param name="Fallen">How many of the company have fallen.</param>
 /// <param name="Chests">How many chests they have opened.</param>
 public readonly record struct Victory(int Turns, int Fallen, int Chests);

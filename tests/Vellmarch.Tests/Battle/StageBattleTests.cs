@@ -47,7 +47,7 @@ public class StageBattleTests
         Assert.True(skirmish.Battle is { IsOver: true, HasWon: false, numNonEnemyDeath: 2 });
 
         skirmish.Battle.Do(new StageCommand { type = CommandType.Retry });
-        Assert.True(skirmish.Battle is { IsOver: false, numNonEnemyDeath: 2, gameState: { TurnCount: 1, CurrentTurn: Turn.Player } });
+        Assert.True(skirmish.Battle is { IsOver: false, numNonEnemyDeath: 1, gameState: { TurnCount: 1, CurrentTurn: Turn.Player } });
         Assert.Equal((Skirmish.Health, left), (skirmish['A'].HP, skirmish['b'].HP));
         Assert.Equal(['A'], skirmish.Battle.Ready.Select(static unit => (char)unit.UnitID));
     }

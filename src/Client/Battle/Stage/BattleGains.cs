@@ -29,7 +29,7 @@ public sealed record BattleGains
 
     public IReadOnlyList<Lesson> Company { get; init; } = [];
 
-    /// <summary>Whether no unit has fallen in any try, which doubles the experience.</summary>
+    /// <summary>Whether no unit has fallen, which doubles the experience.</summary>
     public bool IsUnhurt { get; init; }
 
     /// <summary>The progress in the area; null for areas without rewards for it.</summary>
@@ -95,7 +95,7 @@ public sealed record BattleGains
             ? ClientData.GetRewardInfo(reward)?.content ?? []
             : [];
         Spoils won = Spoils.Of(
-            cache, quest, new Victory(battle.TurnsInAll, battle.numNonEnemyDeath, battle.OpenedChest),
+            cache, quest, new Victory(battle.gameState.TurnCount, battle.numNonEnemyDeath, battle.OpenedChest),
             party.ConvertAll(static unit => unit.GetLv()), lowersLevels);
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
