@@ -39,6 +39,18 @@ public class SettingOutTests : PlayTest
     }
 
     [Fact]
+    public void A_press_behind_a_companion_leads_to_those_who_can_stand_there()
+    {
+        EnterLobby(static account => account.units!.Add(new() { id = Stranger }));
+        PrepareNext();
+        Player.Press("supporter");
+        Player.Press($"unit {Stranger}");
+        Player.Press(Caption.Get("Choose_supporterDo"));
+        Player.WaitUntil("the pair", static () => TeamKind.Quests[Account, UserDataObject.Selected].Supporters.Contains(Stranger));
+        Player.Find("to battle");
+    }
+
+    [Fact]
     public void Whoever_stays_at_home_anyway_keeps_nobody_there()
     {
         EnterLobby(static account =>

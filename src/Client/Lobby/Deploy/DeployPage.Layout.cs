@@ -55,7 +55,7 @@ public sealed partial class DeployPage
             int place = i;
             places[i] = new DeployPlace
             {
-                Name = $"place {i}", Card = { Clicked = () => PressPlace(place) },
+                Name = $"place {i}", Card = { Clicked = () => PressPlace(place) }, Supporter = { Clicked = () => PressBehind(place) },
                 Position = new Vector2((i - (MostPlaces - 1) / 2f) * 166, 0),
                 Parts = { Anchor.Upright(CompanyTop + 20, Foot + ChoiceHeight + 42) },
             };

@@ -22,7 +22,7 @@ public sealed class DeployPlace : Widget
 
     private static readonly Property[] Worth = [Property.MaxHP, Property.Attack, Property.Deffence];
 
-    private readonly Widget skills;
+    private readonly Widget skills, free;
     private readonly Label title;
     private readonly ValueRow[] values;
     private IReadOnlyList<Stock> stock = [];
@@ -37,7 +37,14 @@ public sealed class DeployPlace : Widget
         {
             Name = "unit", Parts = { new Explains(() => who?.About(behind)) { More = ShowDetails } },
         });
-        Children.Add(Supporter = new GoodsFrame { Name = "supporter", Width = 48, Height = 48 });
+        Children.Add(Supporter = new GoodsFrame
+        {
+            Name = "supporter", Width = 48, Height = 48,
+            Children =
+            {
+                (free = new Sprite { Name = "free", SpriteName = "icon.PlusThick", Color = Palette.Umber, Width = 19, Height = 19 }),
+            },
+        });
         values =
         [
             .. Worth.Select(static one => new ValueRow { Width = Inside, Height = LineHeight, Text = Caption.GetUnitProp((int)one) }),
@@ -50,7 +57,7 @@ public sealed class DeployPlace : Widget
 
     public PortraitCard Card { get; }
 
-    /// <summary>The unit's supporter.</summary>
+    /// <summary>The unit's supporter, or the empty place behind it.</summary>
     public GoodsFrame Supporter { get; }
 
     public string Title
@@ -68,8 +75,11 @@ public sealed class DeployPlace : Widget
         Card.ShowFace(unit.id, look);
         (Card.IsEmpty, Card.UnitName, Card.Level) = (false, name, unit.GetLv());
         (Card.Element, Card.Family, Card.Stars) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
-        Supporter.SetShown(supporter is not null);
-        if (supporter is not null)
+        Supporter.Show();
+        free.SetShown(supporter is null);
+        if (supporter is null)
+            Supporter.Rarity = 0;
+        else
             Supporter.ShowGoods(Goods.Unit(supporter.id));
         (stock, hasUnit) = (takes, true);
         who = ShownUnit.Of(unit.userID, unit.id) is { } shown ? shown with { Teams = Teams, Unit = unit } : null;
