@@ -22,7 +22,7 @@ public partial class StageBattle
         if (!equipped.IsGift)
             unit.ConsumeSkill(equipped.skill.id);
         else if (unit._naturalSkill is { } natural)
-            Take(itemStocks, unit, natural.itemID, natural.itemNum);
+            Take(itemStocks, PayerOf(unit), natural.itemID, natural.itemNum);
 
         Skill skill = equipped.GetAffectSkill(unit, target);
         gameState.CurrentAffectSkill = skill;
@@ -161,7 +161,7 @@ public partial class StageBattle
     private void UseUnitChange(Unit unit)
     {
         if (unit._change is { } change)
-            Take(itemStocks, unit, change.itemID, change.itemNum);
+            Take(itemStocks, PayerOf(unit), change.itemID, change.itemNum);
         unit.SetUnitChangeCDTime(false);
         bool isBack = unit.BeforeUnit is { } earlier && earlier.UnitID == unit._change?.unitID;
         if (ChangeUnit(isBack, unit) is { } form)

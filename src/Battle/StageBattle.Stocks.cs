@@ -31,22 +31,29 @@ public partial class StageBattle
             ? known.lv
             : EquipSkill.Unlearned;
 
-    public int ConsumeSkill(Unit unit, int skill) => Take(skillStocks, unit, skill, 1);
+    public int ConsumeSkill(Unit unit, int skill) => Take(skillStocks, unit.multiPlayDataIdx, skill, 1);
 
     /// <summary>How often a unit could use a skill when the battle began.</summary>
     private int GetUsesAtStart(Unit unit, int skill) =>
         Settings.units.Find(data => data.ID == unit.UnitID && data.ownerUID == unit.ownerUID)?.skillIDs.Find(one => one.id == skill)?.num
-        ?? Find(skillStocks, unit, skill)?.num ?? 0;
+        ?? Find(skillStocks, unit.multiPlayDataIdx, skill)?.num ?? 0;
 
-    public int GetItemNum(Unit unit, int item) => Find(itemStocks, unit, item)?.num ?? 0;
+    public int GetItemNum(Unit unit, int item) => Find(itemStocks, PayerOf(unit), item)?.num ?? 0;
 
-    private static ObjectContainer? Find(List<List<ObjectContainer>> stocks, Unit unit, int id) =>
-        unit.multiPlayDataIdx >= 0 ? stocks[unit.multiPlayDataIdx].Find(stock => stock.id == id) : null;
+    /// <summary>How many of an item the player who pays for a unit has used up in this battle.</summary>
+    public int CountUsedItems(Unit unit, int item) =>
+        (Settings.playerData.ElementAtOrDefault(PayerOf(unit))?.itemNumList.Find(one => one.id == item)?.num ?? 0) - GetItemNum(unit, item);
+
+    /// <summary>The player whose items a unit uses: for one that is lent, the player whom it helps.</summary>
+    private static int PayerOf(Unit unit) => unit.isBorrowed ? 0 : unit.multiPlayDataIdx;
+
+    private static ObjectContainer? Find(List<List<ObjectContainer>> stocks, int player, int id) =>
+        player >= 0 ? stocks[player].Find(stock => stock.id == id) : null;
 
     /// <summary>Takes from a stock and returns what is left, or -1 without a stock.</summary>
-    private static int Take(List<List<ObjectContainer>> stocks, Unit unit, int id, int number)
+    private static int Take(List<List<ObjectContainer>> stocks, int player, int id, int number)
     {
-        if (Find(stocks, unit, id) is not { } stock)
+        if (Find(stocks, player, id) is not { } stock)
             return -1;
         return stock.num = Math.Max(0, stock.num - number);
     }

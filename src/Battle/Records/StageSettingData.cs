@@ -123,6 +123,13 @@ public sealed class MultiPlayUserData
             AddSkill(data, udo, natural.skillID);
         if (kind?.change is { unitID: >= 0 and var form })
             AddSkillsOfForm(data, udo, kind.fixedSkill ?? [], data.GetUnitData(form)?.fixedSkill ?? []);
+        AddItems(data, udo, unit.ID);
+    }
+
+    /// <summary>Adds the items that a unit needs, be it the player's own or lent to them.</summary>
+    public void AddItems(IBattleData data, UserDataObject udo, int unitID)
+    {
+        UnitDataObject? kind = data.GetUnitData(unitID);
         foreach (int item in (int[])[kind?.naturalSkill?.itemID ?? -1, kind?.change?.itemID ?? -1])
         {
             if (item >= 0 && !itemNumList.Exists(known => known.id == item))

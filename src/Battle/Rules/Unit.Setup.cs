@@ -86,8 +86,7 @@ public sealed partial class Unit
         if (chasePoint < 0)
             chasePoint = maxChasePoint;
 
-        // What costs items is not lent.
-        (_change, _naturalSkill) = isBorrowed ? (null, null) : (kind.change, kind.naturalSkill);
+        (_change, _naturalSkill) = (kind.change, kind.naturalSkill);
         SetUnitChangeCDTime(true);
         Gift = _naturalSkill is { skillID: >= 0 and var gift } && Rules.Tables.GetSkill(gift) is { } skill
             ? new EquipSkill(skill, lv: Battle.GetSkillLv(this, gift)) { IsGift = true }

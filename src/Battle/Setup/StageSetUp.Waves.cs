@@ -68,7 +68,9 @@ public sealed partial class StageSetUp
         {
             PutOn(slot, unit, side);
             (unit.supporter, unit.changed) = (places.GetValueOrDefault(unit.supporter, -1), places.GetValueOrDefault(unit.changed, -1));
-            if (!unit.isBorrowed && side != (Turn)front.team)
+            if (unit.isBorrowed)
+                PayFor(unit);
+            else if (side != (Turn)front.team)
                 unit.ownerUID = side == Turn.Player ? party.account?.UID : Unit.ComputerOwner;
             if (party.account is { } account && unit.ownerUID == account.UID)
                 settings.playerData.Find(player => player.UID == account.UID)?.AddSkills(data, account, unit);

@@ -145,6 +145,7 @@ public sealed partial class StageSetUp
         AddPlayer(ally.account, ally.avatar);
         UnitSaveData unit = FromAccount(
             ally.account, id, slot, party.allyIsFriend ? Turn.Player : Turn.Guest, ally.avatar, isBorrowed: true);
+        PayFor(unit);
         IEnumerable<UnitObject> team = party.team.Select(member => party.account?.GetUnitObjByID(member)).OfType<UnitObject>();
         int best = team.Select(data.GetLevel).DefaultIfEmpty(1).Max();
         (unit.isLeader, unit.Lv) = (slot.isLeader, Math.Min(best, unit.Lv));
@@ -158,6 +159,13 @@ public sealed partial class StageSetUp
             (unit.where, unit.turn) = (Whereabouts.Coming, named > 0 ? named.Value : AllyTurn);
         }
         Add(unit);
+    }
+
+    /// <summary>Lets a unit that is lent use the player's items.</summary>
+    private void PayFor(UnitSaveData lent)
+    {
+        if (party.account is { } account)
+            settings.playerData[0].AddItems(data, account, lent.ID);
     }
 
     private UnitSaveData FromAccount(

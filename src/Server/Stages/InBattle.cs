@@ -24,7 +24,8 @@ public sealed class UseItemInBattle(Requests.UseItemInBattle asked) : Command
         StageCache? stage = call.Player.Account.stageCache;
         Refusal.Unless(stage != null, BattleResult.NoStage);
         Refusal.Unless(asked.used is null or >= 0);
-        UnitDataObject? kind = call.Tables.Unit(call.Player.OwnUnit(asked.unitID).id);
+        bool isLent = call.Own<OpenStage>() is { allyUID: not "" } open && open.allyUnit == asked.unitID;
+        UnitDataObject? kind = call.Tables.Unit(isLent ? asked.unitID : call.Player.OwnUnit(asked.unitID).id);
         (int item, int count) = (asked.useType, kind) switch
         {
             ("UnitChange", { change: { } change }) => (change.itemID, change.itemNum),

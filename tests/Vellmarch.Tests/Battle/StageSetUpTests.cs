@@ -91,6 +91,21 @@ public class StageSetUpTests
     }
 
     [Fact]
+    public void What_a_lent_companion_does_for_items_is_paid_by_whoever_it_helps()
+    {
+        const int Thread = 18;
+        data.Units[F].change = new UnitChangeData { unitID = B, itemID = Thread, itemNum = 1 };
+        account.items = [new() { id = Thread, num = 2 }];
+        quest.allies = [new UnitSlot { id = UnitSlot.TeamMember }, new UnitSlot { id = UnitSlot.Friend, x = 1 }];
+        StageBattle battle = Begin(new StageParty
+        {
+            account = account, team = [A], ally = new(friend, null, [F], []), allyIsFriend = true,
+        });
+        battle.Do(new StageCommand { type = StageCommand.CommandType.UnitChange, subUnitIdx = Find(battle, F).initIdx });
+        Assert.Equal((1, 1), (Assert.Single(battle.GetReport("me").itemLog).num, battle.CountUsedItems(Find(battle, B), Thread)));
+    }
+
+    [Fact]
     public void Other_players_bring_a_unit_and_a_stock_of_their_own_even_of_the_same_kind()
     {
         friend.units!.Add(new UnitObject { id = A, lv = 30, skill1 = 2, skill2 = -1, skill3 = -1 });

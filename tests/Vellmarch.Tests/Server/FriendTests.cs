@@ -113,6 +113,17 @@ public class FriendTests : RealWorld
         // New players lend their own figure, whoever leads their team.
         Change(third, static account => (account.supportFriendUnit, account.team) = (1000, new() { ["t0"] = [2000] }));
         Assert.Equal(1, (await GoWith(third.UID, 0)).Read<StageCache>().questID);
+        // What a lent companion does for an item is paid by whoever it helps.
+        const int Thread = 18, Perhaps = 2026;
+        Change(third, static account =>
+        {
+            account.units!.Add(new() { id = Perhaps });
+            account.team = new() { ["t0"] = [Perhaps] };
+        });
+        Change(player, static account => account.items = [new() { id = Thread, num = 1 }]);
+        await GoWith(third.UID, Perhaps);
+        Assert.Equal("", (await player.Call("UseItemInBattle", new { useType = "UnitChange", unitID = Perhaps })).Text);
+        Assert.Equal(0, (await Account(player)).GetItemCount(Thread));
         // Strangers help only those of about their level.
         Assert.Equal("error_AllyNotReady", (await GoWith("U40", 0)).Error);
         Assert.Equal("Marnie", (await player.Call("GetUserProfileData", new { otherPlayerUID = "U1" })).Read<AvatarObject>().name);

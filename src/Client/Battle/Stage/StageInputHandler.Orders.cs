@@ -165,11 +165,9 @@ public sealed partial class StageInputHandler
     {
         StopListening();
         Reply<string> reply = new();
-        int brought = battle.Settings.playerData.Find(player => player.UID == unit.ownerUID)?.itemNumList
-            .Find(one => one.id == item)?.num ?? 0;
         yield return stage.Ask(new UseItemInBattle
         {
-            useType = useType.ToString(), unitID = unit.UnitID, used = brought - battle.GetItemNum(unit, item),
+            useType = useType.ToString(), unitID = unit.UnitID, used = battle.CountUsedItems(unit, item),
         }, reply);
         if (!reply.IsGood)
         {
