@@ -173,7 +173,7 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
     protected void WinBattle()
     {
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle is { IsOver: false } battle && battle.Ready.Any());
-        for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
+        for (float seconds = 0; IsBetweenWaves || !Player.Sees("outcome"); seconds += 0.2f)
         {
             Assert.True(seconds < 600, "The battle does not end.");
             // Between two waves there is no battle.
@@ -183,6 +183,9 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
             Player.Wait(0.2f);
         }
     }
+
+    /// <summary>Whether a wave is won, and the next one has not begun.</summary>
+    protected static bool IsBetweenWaves => SceneController.ins?.Visit.Waves is { isGoingNextWave: true };
 
     /// <summary>Leaves the battle to the computer, against enemies with hardly any health who do no harm.</summary>
     protected static void WeakenFoes(SceneController stage)

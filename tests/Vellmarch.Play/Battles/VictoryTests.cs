@@ -243,11 +243,10 @@ public sealed class VictoryTests : PlayTest
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), 5201, 4)));
         foreach (int wave in (int[])[4, 5, 6])
         {
-            Player.WaitUntil($"wave {wave}", () => SceneController.ins?.Visit.Stage == wave);
+            Player.WaitUntil($"wave {wave}", () => !IsBetweenWaves && SceneController.ins?.Visit.Stage == wave);
             if (wave == 5)
                 CloseGameInBattle();
-            SceneController stage = SceneController.ins!;
-            LetWin(() => SceneController.ins != stage || Player.Sees("outcome"));
+            LetWin(() => IsBetweenWaves || Player.Sees("outcome"));
         }
         Assert.Equal("The lamps are lit", Player.TextOf("outcome"));
     }

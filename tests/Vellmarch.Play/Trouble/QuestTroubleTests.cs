@@ -135,11 +135,10 @@ public class QuestTroubleTests : QuestRoad
         PressTwice("to battle");
         Insist("the battle", static () => SceneController.ins?.Input.IsListening == true, "skip", "to battle");
         Dictionary<int, int> promised = [];
-        for (float seconds = 0; !Player.Sees("outcome"); seconds += 0.2f)
+        for (float seconds = 0; IsBetweenWaves || !Player.Sees("outcome"); seconds += 0.2f)
         {
             Assert.True(seconds < 600, "The battle does not end.");
-            // Between two waves there is no battle.
-            if (SceneController.ins is { } stage)
+            if (!IsBetweenWaves && SceneController.ins is { } stage)
             {
                 WeakenFoes(stage);
                 if (stage.Battle.IsOver && ClientData.instance is { stageCache: { } cache, userData: { } account })

@@ -19,6 +19,7 @@ public static class BattleShots
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 9);
+        Add("hud-result-wave", static stage => stage.StartRoutine(stage.Ending.ShowWave(Sample with { Area = null, Wave = new(1, 3) })), 9);
         Add("hud-result-waves", static stage => stage.Visit.Kind.ShowResult(stage, AfterWaves), 9);
         Add("hud-result-comes", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.Visit.Kind.ShowResult(stage, Sample with

@@ -47,6 +47,9 @@ public sealed partial class UIBattleResult : Panel
     /// <summary>The caption of the key that leads home.</summary>
     public string HomeCaption { get; init; } = "Battle_goHome";
 
+    /// <summary>The seconds after which the page leads on by itself; null to wait for the player.</summary>
+    public float? Stays { get; init; }
+
     /// <summary>More about the battle, at the right of the company.</summary>
     public Widget Story
     {
@@ -125,12 +128,17 @@ public sealed partial class UIBattleResult : Panel
         homeButton.SetShown(Next is not null);
         helper.SetShown(Helper is not null);
         helperName.Text = Caption.Get("Result_ally", Helper?.Name ?? "");
+        if (Stays is not { } rest)
+            yield break;
+        yield return Wait.RealSeconds(rest);
+        GoOn();
     }
 
     /// <summary>Fills the experience bars of all units at the same time.</summary>
     private IEnumerator Learn()
     {
-        if (Gains.Company.Count > 0 && Gains.Company.All(static one => one.Experience == 0))
+        // Only the last wave teaches anything.
+        if (Gains is { Wave: null, Company.Count: > 0 } && Gains.Company.All(static one => one.Experience == 0))
             note.Text += "   " + Caption.Get("NoExpGain_Hint");
         float most = Gains.Company.Select(static one => one.After - one.Before).DefaultIfEmpty(0).Max();
         yield return Run(most > 0 ? BarTime * Math.Clamp(most, 1, MostBars) : 0, part =>

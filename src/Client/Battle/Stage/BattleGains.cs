@@ -9,6 +9,9 @@ public sealed record BattleGains
     /// <summary>The name of the stage.</summary>
     public string Stage { get; init; } = "";
 
+    /// <summary>The wave after which others follow; null at the end of a battle.</summary>
+    public Part? Wave { get; init; }
+
     /// <summary>The turn in which the last try was won.</summary>
     public int Turns { get; init; }
 
@@ -43,11 +46,14 @@ public sealed record BattleGains
     /// <param name="IsGrown">Whether the unit is as far now as its kind and limit allow.</param>
     public readonly record struct Lesson(int Unit, int Experience, float Before, float After, bool IsGrown = false);
 
+    /// <summary>One of several waves, counted from 1.</summary>
+    public readonly record struct Part(int Number, int All);
+
     /// <param name="Promise">The next reward for progress in the area, in words.</param>
     public readonly record struct Share(float Before, float After, string Promise);
 
     /// <summary>The stage, and how it was won.</summary>
-    public string InShort() => Retries switch
+    public string InShort() => Wave is { } wave ? Caption.Get("Result_noteWave", Stage, $"{wave.Number}", $"{wave.All}") : Retries switch
     {
         0 => Caption.Get(IsUnhurt ? "Result_noteUnhurt" : "Result_note", Stage, $"{Turns}"),
         1 => Caption.Get("Result_noteSecond", Stage),
@@ -88,9 +94,10 @@ public sealed record BattleGains
         List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? [])
             .Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
         // A stage with several waves is cleared with the last one, and has the first reward of its first wave.
-        (bool isChain, bool isLast) = (cache.ContinuousWaves is { Count: > 0 }, cache.ContinuousNowNumber >= cache.ContinuousWaves?.Count);
+        Part? wave = cache.ContinuousWaves?.Count > cache.ContinuousNowNumber
+            ? new Part(cache.ContinuousNowNumber, cache.ContinuousWaves.Count) : null;
         IReadOnlyList<QuestObject> waves = StageAccess.WavesOf(QuestObject.GetQuestObjects(cache.region) ?? [quest], quest);
-        bool isFirst = isChain == isLast && !account.QuestPassed(cache.region, waves[0].id, difficulty);
+        bool isFirst = wave is null && !account.QuestPassed(cache.region, waves[0].id, difficulty);
         IEnumerable<DropItem> first = isFirst && waves[0].firstRewards?.ElementAtOrDefault(difficulty) is { } reward
             ? ClientData.GetRewardInfo(reward)?.content ?? []
             : [];
@@ -99,8 +106,8 @@ public sealed record BattleGains
             party.ConvertAll(static unit => unit.GetLv()), lowersLevels);
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
-        IEnumerable<DropItem> more = !isChain ? []
-            : isLast ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
+        IEnumerable<DropItem> more = cache.ContinuousWaves is not { Count: > 0 } ? []
+            : wave is null ? [.. cache.gainedInvisibleReward ?? [], .. cache.thisWaveInvisibleReward ?? []]
             : [.. won.IsLow ? cache.levelBonus ?? [] : [], .. won.IsFast ? cache.turnBonus ?? [] : []];
         List<Find> finds =
         [
@@ -116,8 +123,9 @@ public sealed record BattleGains
             Companions = finds.Where(static find => find.Goods.Kind == GoodsKind.Unit).Select(static find => find.Goods.Id).Distinct()
                 .ToDictionary(static unit => unit, unit => WelcomeOf(unit, account)),
             Bonuses = [.. StageGoals.BonusesOf(quest, difficulty, won)],
-            Company = party.ConvertAll(unit => Learn(unit, won.Experience)),
-            Area = ShareOf(account, cache, isFirst ? waves.Count : 0),
+            Company = party.ConvertAll(unit => Learn(unit, wave is null ? won.Experience : 0)),
+            Area = wave is null ? ShareOf(account, cache, isFirst ? waves.Count : 0) : null,
+            Wave = wave,
         };
     }
 

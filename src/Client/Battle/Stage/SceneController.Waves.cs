@@ -9,17 +9,18 @@ public sealed partial class SceneController
     /// <summary>Whether waves of the open stage are won already. What they have hidden away comes with the end of the battle.</summary>
     internal static bool HasWonWaves => ClientData.instance.stageCache is { ContinuousNowNumber: > 1 };
 
-    internal IEnumerator GoToNextWave(StageCache next, BattleGains gains)
+    /// <param name="gains">What the last wave has brought.</param>
+    /// <param name="loot">What all waves have brought.</param>
+    internal IEnumerator GoToNextWave(StageCache next, BattleGains gains, BattleGains loot)
     {
         Visit = AfterWave(Visit, Battle, next) with
         {
-            WaveGains = gains.ToLoot(), PlaysItself = Visit.PlaysItself && IsAuto, PlaysOn = IsAuto,
+            WaveGains = loot, PlaysItself = Visit.PlaysItself && IsAuto, PlaysOn = IsAuto,
         };
         ClientData.instance.stageCache = next;
         Save();
+        yield return Ending.ShowWave(gains);
         yield return ClearEvent();
-        Hud.Tell(Caption.Get("Battle_nextWave", $"{next.ContinuousNowNumber}", $"{next.ContinuousWaves!.Count}"));
-        yield return AnyPress.OrAfter(1.5f);
         StageRoad.Enter(Visit);
     }
 

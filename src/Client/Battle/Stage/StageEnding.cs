@@ -19,6 +19,9 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
 {
     private const float Mourning = 1.4f, MusicFade = 2;
 
+    /// <summary>The seconds for which a company that fights by itself shows what a wave has brought.</summary>
+    private const float WaveStays = 2;
+
     private Panel? result;
     private Phase phase;
 
@@ -61,8 +64,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
     /// <summary>Plays the closing stories on the field, then opens a page of the lobby.</summary>
     public void GoOnTo(string page)
     {
-        result?.Destroy();
-        ShowFigures(true);
+        Uncover();
         Enter(Phase.Telling, GoOut(page));
     }
 
@@ -85,6 +87,25 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         ShowFigures(false);
         stage.View.ZoomBack();
         stage.Object.Scene!.Add(result = sheet);
+    }
+
+    /// <summary>Shows what a wave has brought, until the player goes on to the next one.</summary>
+    internal IEnumerator ShowWave(BattleGains gains)
+    {
+        bool goesOn = false;
+        Show(new UIBattleResult(gains)
+        {
+            Home = () => goesOn = true, HomeCaption = "Result_nextWave", Stays = stage.IsAuto ? WaveStays : null,
+        });
+        yield return Wait.UntilPlayer(() => goesOn);
+        Uncover();
+    }
+
+    /// <summary>Closes the result.</summary>
+    private void Uncover()
+    {
+        result?.Destroy();
+        ShowFigures(true);
     }
 
     private void ShowFigures(bool areThere)
@@ -188,20 +209,20 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             yield break;
         }
         // Read before the server changes the account, but shown only afterwards, so that closing the window loses no victory.
-        BattleGains gains = BattleGains.Of(stage.Battle, cache, ClientData.instance.userData!, stage.Visit.LowersLevels)
-            .After(stage.Visit.WaveGains);
+        BattleGains gains = BattleGains.Of(stage.Battle, cache, ClientData.instance.userData!, stage.Visit.LowersLevels);
+        BattleGains all = gains.After(stage.Visit.WaveGains);
         // Kept with the battle, in case the answer gets lost.
-        stage.Save(gains);
+        stage.Save(all);
         Verdict verdict = new();
         yield return TellUntilHeard(won: true, verdict);
         if (verdict.Problem != "")
             yield break;
         if (verdict.NextWave is { } next)
         {
-            yield return stage.GoToNextWave(next, gains);
+            yield return stage.GoToNextWave(next, gains, all.ToLoot());
             yield break;
         }
-        ShowResult(gains);
+        ShowResult(all);
     }
 
     /// <summary>Shows the result of a victory that the server knows of.</summary>
