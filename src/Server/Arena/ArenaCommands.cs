@@ -20,6 +20,7 @@ public sealed class GetArenaDataAndList : Command
 
     public override object Run(Call call)
     {
+        call.Player.Form(TeamStore.Arena, TeamStore.ArenaDefence);
         PvPStanding.BeginDay(call, Seasons.Current(call), night).Welcome(call);
         return Describe(call);
     }

@@ -113,12 +113,9 @@ public sealed class PvPStanding
         ArenaData current = Seasons.Current(call);
         int room = MostFriends - offers.Count(offer => call.Player.Account.friends?.Contains(offer.UID) == true);
         IEnumerable<string> friends = (call.Player.Account.friends ?? []).AsEnumerable().Reverse()
-            .Where(friend => !call.IsNeighbour(friend) && !Knows(friend) && MayHave(friend));
+            .Where(friend => !call.IsNeighbour(friend) && !Knows(friend) && call.Work.Find<PvPStanding>(friend)?.totalLevel >= least);
         offers.InsertRange(0, call.FindPlayers(friends.Take(MostAsked)).Where(friend => DefenceLevel(friend) >= least)
             .Take(Math.Max(0, room)).Select(friend => Offer(call, current, friend)).ToArray());
-
-        bool MayHave(string friend) =>
-            call.Work.Find<PvPStanding>(friend) is not { totalLevel: > 0 } measured || measured.totalLevel >= least;
     }
 
     /// <summary>

@@ -101,6 +101,7 @@ public static class Membership
         (account.guildID, account.guildName, account.guildJob) = (guild.guildID, guild.name, job);
         (account.guildActive, account.joinDate, account.guildPoint) = (true, call.Now.Date, 0);
         player.Avatar.guildName = guild.name;
+        player.Form(TeamStore.GuildDungeon, TeamStore.GuildWar);
         Seat(call, guild, members =>
         {
             // Who has left while the guild was closed may still have a seat.

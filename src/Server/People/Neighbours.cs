@@ -108,6 +108,7 @@ public static class Neighbours
         UserDataObject? former = call.FindPlayer(person.uid)?.Account;
         int leader = UnitDataObject.FigureOf(person.gender);
         Player player = Player.Make(call, person.uid, person.uid, new Starter(), [leader, .. person.units ?? []]);
+        player.Form(TeamStore.Stores);
         (player.Account.friends, player.Account.friendCap) = (former?.friends ?? [], int.MaxValue);
         if (former != null)
             Membership.Keep(former, player.Account);

@@ -35,6 +35,7 @@ public sealed partial class Player
         Starter starter = call.Tables.Own<Starter>();
         Player player = Make(call, call.UID, AccountBook.PublicId(call.Work, call.UID), starter, [mainUnit, .. starter.units]);
         call.Own<LastVisit>().hasOwnCompanies = true;
+        player.Form(TeamStore.Quests, TeamStore.Suppression, TeamStore.Legion);
         if (starter.story != "")
             player.Announce("cutscene", starter.story);
         if (call.Server.ArePlayersSeasoned)
@@ -88,22 +89,22 @@ public sealed partial class Player
         }
         account.eventQueue.Clear();
         player.ActionPoints = player.MostActionPoints;
-        player.FormTeams();
         return player;
     }
 
-    /// <summary>Sets the same team in every mode, since clients need one in each.</summary>
-    private void FormTeams()
+    /// <summary>
+    /// Forms the first company of some kinds, for players who have none there yet. It begins as the present one for quests. Those for the
+    /// arena and the guild wait until the player first comes there, so that no question names a company that nobody has seen.
+    /// </summary>
+    public void Form(params IEnumerable<TeamStore> kinds)
     {
-        List<int> first = [.. Units.Take(Places).Select(static unit => unit.id)];
-        foreach (TeamStore kind in TeamStore.Stores)
+        foreach (TeamStore kind in kinds.Where(kind => (kind.Read(Account).Teams ?? []).Values.All(static team => team is null or [])))
         {
-            List<int> members = kind.Rules.Posts > 0 ? [first[0]] : [.. first];
-            TeamBook book = new(new() { [kind.KeyOf(0)] = members }, new() { [TeamStore.SupportKeyOf(0)] = Nobody() }, 0);
-            kind.Write(Account, book);
+            List<int> first = CurrentTeam() is [_, ..] present ? present : [.. Units.Take(Places).Select(static unit => unit.id)];
+            kind.Write(Account, new(
+                new() { [kind.KeyOf(0)] = kind.Rules.Posts > 0 ? first[..1] : first },
+                new() { [TeamStore.SupportKeyOf(0)] = [.. Enumerable.Repeat(TeamArrangement.Nobody, Places)] }, 0));
             kind.Links?.Invoke(Account).Refresh();
         }
-
-        static List<int> Nobody() => [.. Enumerable.Repeat(TeamArrangement.Nobody, Places)];
     }
 }

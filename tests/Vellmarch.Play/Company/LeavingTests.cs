@@ -33,7 +33,10 @@ public sealed class LeavingTests : QuestRoad
         account.units.Add(new UnitObject { id = Stook, exp = 500_000, limit = 6 });
         account.team!["t0"] = [leader, Shingle, Napkin];
         foreach (TeamKind kind in TeamKind.All.Where(static kind => kind != TeamKind.Quests))
-            kind.Read(account).Teams![kind.KeyOf(0)] = [.. kind[null, 0].Put(leader, 0).Team.Put(Stook, 2).Team.Front];
+            kind.Write(account, kind.Read(account) with
+            {
+                Teams = new() { [kind.KeyOf(0)] = [.. kind[null, 0].Put(leader, 0).Team.Put(Stook, 2).Team.Front] },
+            });
         new SupportLinks(account, holdsAreas: false).Set(account.GetUnitObjByID(Shingle)!, account.GetUnitObjByID(Stook));
     });
 

@@ -87,6 +87,8 @@ public sealed class SupporterTests : PlayTest
     {
         OpenTeams([Figure]);
         TeamKind kind = TeamKind.All.Find(kind => kind.Word == word)!;
+        if (kind != TeamKind.Quests)
+            Companions.Put(kind, ShownUnit.Own(Known(Figure))!, 0);
         Companions.Put(kind, ShownUnit.Own(Napkin)!, TeamArrangement.Behind);
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
         SelectListPage.Open(Purposes.Place(kind, 0));

@@ -134,7 +134,8 @@ public class TeamTests : PlayTest
             Player.Press(UIFrameManager.GetPage<EditTeamPage>()!.Object.FindBelow($"unit {Umbrit}")!.Get<Widget>()!);
             Player.WaitUntil($"the server to know the teams {kind.Word}", static () => !TeamCommits.IsWaiting);
             Assert.Equal([0], kind.TeamsWith(Stored, Umbrit));
-            Assert.Equal(kind == TeamKind.Legion ? 1 : 4, kind[Stored, 0].PlaceOf(Umbrit));
+            // Those for the arena and the guild are formed when the player first comes there.
+            Assert.Equal(kind == TeamKind.Legion ? 1 : kind.Links is null ? 0 : 4, kind[Stored, 0].PlaceOf(Umbrit));
         }
     }
 

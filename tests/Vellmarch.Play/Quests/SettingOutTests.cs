@@ -17,7 +17,8 @@ public class SettingOutTests : PlayTest
         {
             account.HasWon(1);
             account.units!.Add(new() { id = Stranger, expedition = true });
-            account.team!["t0"]![1] = account.arenaPVPTeam!["t0"]![1] = Stranger;
+            account.team!["t0"]![1] = Stranger;
+            account.arenaPVPTeam = new() { ["t0"] = [.. account.team["t0"]!] };
         });
         string name = ClientData.instance.GetUnit(Stranger)!.GetLocalName(), words = Caption.Get("error_CompanyIsAway", name);
         DeployPage.Open(1, 1, 0);

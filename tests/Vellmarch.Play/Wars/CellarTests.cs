@@ -113,6 +113,7 @@ public class CellarTests : PlayTest
         {
             account.units!.ForEach(static unit => unit.exp = 100_000);
             (account.guildID, account.guildJob) = (guild, "member");
+            account.knightGVETeam = new() { [TeamKind.GuildDungeon.KeyOf(0)] = [.. account.team!["t0"]!] };
         });
         Server.Parts.Database.Do(work =>
         {

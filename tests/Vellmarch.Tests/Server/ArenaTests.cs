@@ -258,6 +258,8 @@ public sealed class ArenaTests : FoughtWorld
     {
         const int PaidVisits = 5, Pay = 6;
         using TestClient player = await Player(Grow);
+        // Nobody is challenged who has never been in the arena.
+        await Look(player);
         for (int i = 0; i < PaidVisits + 2; i++)
         {
             using TestClient second = await Player(account => account.friends!.Add(player.UID));

@@ -113,7 +113,8 @@ public class WorkshopTests : RealWorld
             account.equipments![$"{Stook}"] = [new WeaponObject { uuid = "fork", id = Sword, lv = 1 }];
             account.units.Find(static unit => unit.id == 2016)!.vanguard = Stook;
             account.team!["t1"] = [Stook, Latch];
-            (account.arenaPVPTeam!["t0"], account.arenaPVPSubTeam!["s0"]) = ([Latch, Stook, 0], [-1, 2016, 2036, -1, -1]);
+            account.arenaPVPTeam = new() { ["t0"] = [Latch, Stook, 0] };
+            account.arenaPVPSubTeam = new() { ["s0"] = [-1, 2016, 2036, -1, -1] };
         });
         Task<TestClient.Reply> Learn(int skill2, int skill3) => player.Call("CommitSkill", new
         {

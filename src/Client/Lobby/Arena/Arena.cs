@@ -74,8 +74,9 @@ public sealed partial class Arena : SectionPage
             Server.LineLost?.Invoke(Caption.Get(Request.NewTables));
             yield break;
         }
-        // Attacks in the night may have changed the account as well.
-        if (own.totalDefendWinCount != ClientData.instance.userData?.totalDefendWinCount)
+        // Attacks in the night may have changed the account as well, and the first visit forms both companies.
+        if (own.totalDefendWinCount != ClientData.instance.userData?.totalDefendWinCount
+            || TeamKind.ArenaDefence[ClientData.instance.userData, UserDataObject.Selected].Front.Count == 0)
             yield return AccountRefresh.Now();
         isClosed = false;
         ClientData.Arena.Take(arena);
