@@ -1,3 +1,4 @@
+using Vellmarch.Server.Arena;
 using Vellmarch.Server.Players;
 using Vellmarch.Shared.Account;
 using Vellmarch.Shared.Rules;
@@ -34,15 +35,19 @@ public abstract class SupportCommand : Command
             Refusal.Unless(frontID != behindID);
             behind = player.OwnUnit(behindID);
             player.NeedFree(behind, Duty.Away);
-            Refusal.Unless(!kind.Needs(player.Account, behindID), "error_LastInTeam");
+            TeamStore[] left = [.. kind.LeftBySupporters.Where(one => one.TeamsWith(player.Account, behindID).Count > 0)];
+            Refusal.Unless(!Array.Exists(left, one => one.Needs(player.Account, behindID)), "error_LastInTeam");
             canRetry = !isAgreed;
             int served = links.Of(behind).Front;
             Refusal.Unless(isAgreed || served == TeamArrangement.Nobody || served == frontID, "error_DefenderServesOther");
-            Refusal.Unless(isAgreed || kind.TeamsWith(player.Account, behindID).Count == 0, "error_DefenderInTeam");
+            Refusal.Unless(isAgreed || left.Length == 0, "error_DefenderInTeam");
             canRetry = false;
-            kind.Leave(player.Account, behindID);
+            foreach (TeamStore one in left)
+                one.Leave(player.Account, behindID);
         }
         links.Set(front, behind);
+        // The team that defends the player in the arena may have lost somebody.
+        PvPStanding.Measure(call, player);
         return new Requests.SetDefenderResult("", false);
 
         bool IsHolding(int unit) => player.Account.DutiesOf(unit).HasFlag(Duty.Holds);

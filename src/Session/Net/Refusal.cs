@@ -18,7 +18,8 @@ public sealed record Refusal(string Word, string Caption, ClientMsgObject? Asks 
     private static readonly string[] InPlaceOfReplies = ["err", "not_enough_ap", "incorrect_time"];
 
     /// <summary>The fields in which replies report a refusal.</summary>
-    private sealed record Complaint(JsonElement error, JsonElement errorMsg, JsonElement errorCode, JsonElement code, JsonElement msg);
+    private sealed record Complaint(
+        JsonElement error, JsonElement errorMsg, JsonElement errorCode, JsonElement code, JsonElement msg, bool canRetry);
 
     public int? Number => int.TryParse(Word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
 
@@ -32,7 +33,8 @@ public sealed record Refusal(string Word, string Caption, ClientMsgObject? Asks 
             return FromMessage(reply.Result) ?? Of(reply.Result);
         if (InPlaceOfReplies.Any(word => reply.Result.StartsWith(word, StringComparison.Ordinal)))
             return Of(reply.Result);
-        if (!reply.Result.StartsWith('{') || !Json.TryRead(reply.Result, out Complaint? complaint))
+        // What the player may still agree to is no refusal, but a question.
+        if (!reply.Result.StartsWith('{') || !Json.TryRead(reply.Result, out Complaint? complaint) || complaint.canRetry)
             return null;
         string word = Told(complaint.error) ?? Told(complaint.errorMsg) ?? Told(complaint.errorCode)
             ?? (Told(complaint.code) is null ? null : Told(complaint.msg)) ?? "";

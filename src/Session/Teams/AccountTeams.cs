@@ -19,15 +19,15 @@ public static class AccountTeams
             ? account.GetUnitObjByID(leader) ?? new UnitObject { id = TeamArrangement.Nobody }
             : null;
 
-        /// <summary>The kinds of teams in which a unit is in front, as a sum of bits; those that fight for castles don't count.</summary>
+        /// <summary>The kinds of teams that a unit must leave before it can support another or be dismissed, as a sum of bits.</summary>
         [FixedName]
         public int IsInAnyTeam(int unitID) => Sum(kind => kind.TeamsWith(account, unitID).Count > 0);
 
-        /// <summary>Those of them in which a team would be empty without the unit.</summary>
+        /// <summary>The kinds of teams in which a team would be empty without the unit, as a sum of bits.</summary>
         [FixedName]
         public int IsLastOneTeammate(int unitID) => Sum(kind => kind.Needs(account, unitID));
     }
 
     private static int Sum(Func<TeamStore, bool> isMeant) =>
-        TeamStore.AtHome.Where(kind => kind != TeamStore.GuildWar && isMeant(kind)).Sum(static kind => (int)kind.Type);
+        TeamKind.Quests.LeftBySupporters.Where(isMeant).Sum(static kind => (int)kind.Type);
 }

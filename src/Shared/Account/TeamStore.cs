@@ -96,14 +96,18 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     /// <summary>Whether several of the teams go out at the same time. A unit in two of them is missing in one.</summary>
     public bool AreOutTogether { get; init; }
 
+    /// <summary>The kinds in which a unit leaves its places in front when it comes to support another one in this kind.</summary>
+    public IReadOnlyList<TeamStore> LeftBySupporters =>
+        Type == TeamType.suppress ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
+
+    /// <summary>Whether somebody who supports another one on quests leaves them for a place in such a team.</summary>
+    public bool EndsPairs => Links is null && Rules.Posts == 0;
+
     public required Func<UserDataObject, TeamBook> Read { get; init; }
 
     public required Action<UserDataObject, TeamBook> Write { get; init; }
 
-    /// <summary>
-    /// The pairs of units and supporters that all teams share; null for kinds in which each team has its own supporters. Whoever supports
-    /// somebody is in front of no team of that kind, and keeps their places in all others.
-    /// </summary>
+    /// <summary>The pairs of units and supporters that all teams share; null for kinds in which each team has its own supporters.</summary>
     public Func<UserDataObject, SupportLinks>? Links { get; init; }
 
     /// <summary>A team by its number; <see cref="UserDataObject.Selected"/> for the selected one.</summary>

@@ -69,15 +69,15 @@ public sealed record CommitKnightGVGTeamData : TeamOrder<CommitKnightGVGTeamData
 public sealed record CommitKnightGVGTeamDataResult(string error, TeamMap? knightGVGTeam, TeamMap? knightGVGSubTeam);
 
 /// <summary>
-/// Makes a unit the supporter of another one on quests, or with -1 removes the supporter. It leaves the front of all teams for quests. The
-/// teams of the arena and of guilds have supporters of their own, and stay as they are.
+/// Makes a unit the supporter of another one on quests, or with -1 removes the supporter. The teams of the arena and of guilds have
+/// supporters of their own, but whoever supports somebody leaves the front there, too.
 /// </summary>
 public sealed record SetDefender : Request<SetDefenderResult>
 {
     public required int vanguard;
     public required int defender;
 
-    /// <summary>Whether the player has agreed that the supporter leaves its places in front, and whom it has supported before.</summary>
+    /// <summary>Whether the player has agreed that the supporter leaves its companies, and whom it has supported before.</summary>
     public bool forceChange;
 }
 

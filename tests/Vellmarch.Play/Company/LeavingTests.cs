@@ -63,26 +63,58 @@ public sealed class LeavingTests : QuestRoad
         Assert.Equal((shown, stored), (Written(ClientData.instance.userData!), Written(Stored)));
     }
 
-    /// <summary>A question would keep the test waiting, whichever comes first: the pair or the place.</summary>
     [Fact]
-    public void Whoever_supports_somebody_on_quests_is_in_front_elsewhere_and_nobody_has_to_be_asked()
+    public void Whoever_comes_to_support_somebody_leaves_the_front_of_the_companies_that_were_named()
     {
         EnterWithPair();
-        Companions.SetDefender(ShownUnit.Own(Shingle)!, null);
-        Player.WaitUntil("the end of the former pair", static () => ClientData.instance.GetUnit(Stook)!.vanguard < 0);
         Order("support");
+        Assert.Contains(Caption.Get("TeamType_AreanaPVPDefend"), Player.TextOf("text"), StringComparison.Ordinal);
+        Player.Press("yes");
         Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Napkin)!.defender == Stook);
-        TeamKind[] others = [.. TeamKind.All.Where(static kind => kind != TeamKind.Quests)];
-        Assert.All(others, kind => Assert.Equal([0], kind.TeamsWith(Stored, Stook)));
-        foreach (TeamKind kind in others)
-        {
-            int place = kind[Stored, 0].PlaceOf(Stook);
-            Companions.TakeOut(kind, place);
-            Companions.Put(kind, ShownUnit.Own(Stook)!, place);
-        }
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
-        Assert.All(others, kind => Assert.Equal([0], kind.TeamsWith(Stored, Stook)));
-        Assert.Equal(Stook, Stored.GetUnitObjByID(Napkin)!.defender);
+        Assert.Equal(["guildWar", "legion", "suppression"], TeamKind.All.Where(kind => kind.TeamsWith(Stored, Stook).Count > 0)
+            .Select(static kind => kind.Word).Order(StringComparer.Ordinal));
+        Assert.Equal((Stook, TeamArrangement.Nobody), (Stored.GetUnitObjByID(Napkin)!.defender, Stored.GetUnitObjByID(Shingle)!.defender));
+    }
+
+    [Theory]
+    [InlineData("arena")]
+    [InlineData("arenaDefence")]
+    [InlineData("guildDungeon")]
+    public void Whoever_supports_somebody_on_quests_leaves_them_after_a_question_for_other_companies(string word)
+    {
+        EnterWithPair();
+        TeamKind kind = TeamKind.All.Find(kind => kind.Word == word)!;
+        int place = kind[Stored, 0].PlaceOf(Stook);
+        Companions.TakeOut(kind, place);
+        Companions.Put(kind, ShownUnit.Own(Stook)!, place);
+        Player.Press("yes");
+        Player.WaitUntil("the place", () => !TeamCommits.IsWaiting && kind.TeamsWith(Stored, Stook).Count > 0);
+        Assert.Equal(TeamArrangement.Nobody, Stored.GetUnitObjByID(Shingle)!.defender);
+    }
+
+    /// <summary>A question would keep the test waiting.</summary>
+    [Fact]
+    public void A_pair_of_quests_stands_together_in_the_arena_without_a_question()
+    {
+        EnterWithPair();
+        Companions.Put(TeamKind.Arena, ShownUnit.Own(Shingle)!, 1);
+        Companions.Put(TeamKind.Arena, ShownUnit.Own(Stook)!, 1 + TeamArrangement.Behind);
+        Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
+        Assert.Equal((Shingle, Stook), (TeamKind.Arena[Stored, 0][1], TeamKind.Arena[Stored, 0][1 + TeamArrangement.Behind]));
+        Assert.Equal(Stook, Stored.GetUnitObjByID(Shingle)!.defender);
+    }
+
+    [Fact]
+    public void Whoever_has_got_a_place_on_another_device_leaves_it_after_a_question()
+    {
+        const int Umbrit = 2001;
+        EnterLobby(static account => account.units!.Add(new UnitObject { id = Umbrit }));
+        ChangeAccount(static account => account.team!["t0"] = [account.units![0].id, Umbrit]);
+        Companions.SetDefender(ShownUnit.Own(Napkin)!, ShownUnit.Own(Umbrit));
+        Player.Press("yes");
+        Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Napkin)!.defender == Umbrit);
+        Assert.Single(Stored.team!["t0"]!);
     }
 
     [Theory]

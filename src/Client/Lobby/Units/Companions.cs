@@ -66,15 +66,21 @@ public static class Companions
             }
             string name = unit.GetLocalName();
             if (others.Length > 0)
-                questions.Add(("UnitDefender", QuestionOf(kind, name)));
+                questions.Add(("UnitDefender", QuestionOf(kind, name, [kind])));
             else if (served >= 0 && before.PlaceOf(served) < 0)
                 questions.Add(("Team_JoinTitle",
                     Caption.Get(serves < 0 ? "Team_SetDefender" : "Team_MoveDefender", name, Caption.GetUnitName(served))));
         }
-        if (questions.Count == 0)
-            Do();
-        else
+        if (questions.Count > 0)
             Ask(questions[0].Title, string.Join('\n', questions.Select(static question => question.Text)), Do);
+        // A pair that stands together here as well has nobody to leave.
+        else if (kind.EndsPairs && team.Members.Except(before.Members).Select(ShownUnit.Own)
+            .FirstOrDefault(who => who?.Front is { } served && team.ServedBy(who.Id, served.id) != served.id) is { Front: { } front } joins)
+            Ask(
+                "Team_JoinTitle", Caption.Get("Team_SetDefender", joins.Name, front.GetLocalName()),
+                () => SetDefender(ShownUnit.Of(front)!, null, Do));
+        else
+            Do();
 
         void Do()
         {
@@ -97,7 +103,7 @@ public static class Companions
 
     /// <summary>
     /// Gives a unit a supporter in all teams of its kind; null takes the supporter away. Asks first about all that the supporter would
-    /// leave: places in front of these teams, and whom they support there.
+    /// leave.
     /// </summary>
     public static void SetDefender(ShownUnit front, ShownUnit? behind, Action? then = null)
     {
@@ -106,23 +112,22 @@ public static class Companions
         List<string> questions = [];
         if (behind?.Unit is { } unit && Account is { } account)
         {
-            if (AreNeeded(Title, [unit.id], [kind]))
+            TeamStore[] left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
+            if (AreNeeded(Title, [unit.id], left))
                 return;
-            if (kind.TeamsWith(account, unit.id).Count > 0)
-                questions.Add(QuestionOf(kind, behind.Name));
+            if (left.Length > 0)
+                questions.Add(QuestionOf(kind, behind.Name, left));
             if (kind.PairsOf(account, unit).Front is >= 0 and int served)
                 questions.Add(Caption.Get("Team_MoveDefender", behind.Name, Caption.GetUnitName(served)));
         }
         if (questions.Count == 0)
-            Send();
+            Send(isAgreed: false);
         else
-            Ask(Title, string.Join('\n', questions), Send);
+            Ask(Title, string.Join('\n', questions), () => Send(isAgreed: true));
 
-        void Send()
+        void Send(bool isAgreed)
         {
             int supporter = behind?.Id ?? TeamArrangement.Nobody;
-            // Another device may have given the supporter a place that this question did not name.
-            bool isAgreed = questions.Count > 0;
             if (kind == TeamKind.Suppression)
                 Orders.Send(
                     new SetSuppressDefender { suppressVanguard = front.Id, suppressDefender = supporter, forceChange = isAgreed }, Done);
@@ -130,7 +135,14 @@ public static class Companions
                 Orders.Send(new SetDefender { vanguard = front.Id, defender = supporter, forceChange = isAgreed }, Done);
         }
 
-        void Done(SetDefenderResult? answer) => then?.Invoke();
+        void Done(SetDefenderResult? answer)
+        {
+            // Another device may have given the supporter a place that the player was not asked about.
+            if (answer is { canRetry: true })
+                Ask(Title, Refusal.Of(answer.error).Caption, () => Send(isAgreed: true));
+            else
+                then?.Invoke();
+        }
     }
 
     /// <summary>
@@ -253,8 +265,9 @@ public static class Companions
         Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
             || (kind.Links is null && kind.TeamsBehind(account, unit).Count > 0))).Select(WordsFor));
 
-    private static string QuestionOf(TeamKind kind, string name) =>
-        Caption.Get(kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name);
+    private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
+        kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
+        string.Join(", ", left.Select(WordsFor)));
 
     /// <summary>Whether one of some units has a duty. The player is told then.</summary>
     private static bool AreBound(string title, IEnumerable<int> units, Duty by)

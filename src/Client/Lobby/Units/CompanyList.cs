@@ -54,6 +54,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
             : who.Front is not null ? Caption.Get("Duty_backs")
             : Teams.AreOutTogether && Teams.TeamsWith(account, who.Id) is [int other, ..]
                 ? Caption.Get(Teams == TeamKind.Legion ? "Duty_legion" : "Duty_elsewhere", $"{other + 1}")
+            : Teams.EndsPairs && who.Unit is { vanguard: >= 0 } ? Caption.Get("Duty_backs")
             : "";
     }
 
