@@ -124,7 +124,7 @@ public sealed class DeployPlace : Widget
     private void ShowDetails()
     {
         if (who?.Find(who.Id) is { } owned)
-            UnitDetailPage.Open(owned, [owned.Id]);
+            UnitDetailPage.Open(owned);
     }
 
     private void ShowSkills()

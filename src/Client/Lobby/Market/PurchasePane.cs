@@ -108,7 +108,7 @@ public sealed class PurchasePane : PaperPanel
         if (offer is { Goods: { Kind: GoodsKind.Item } box })
             StartRoutine("look", ItemUse.LookInto(box.Id));
         else if (offer is { Goods: { Kind: GoodsKind.Unit } unit } && ShownUnit.AtFirst(unit.Id) is { } who)
-            UnitDetailPage.Open(who, [who.Id]);
+            UnitDetailPage.Open(who);
         else if (offer is not null)
             SelectListPage.Open(Purposes.Bearers(offer.Goods));
     }

@@ -36,12 +36,14 @@ public sealed partial class UnitLibraryPage : CloseUpPage
         people.Head.Title = Caption.Get("Library_met", Written(people.Records.Count(IsMet)), Written(people.Records.Count));
     }
 
-    /// <summary>Opens the page of a unit. Its arrows lead through all units that the player has met.</summary>
+    /// <summary>Opens the page of a unit, at the story of those whom the player has met. The arrows lead through all of them.</summary>
     private void Open(UnitDataObject row)
     {
-        if (ShownUnit.InLibrary(row.id) is not { } who)
-            return;
-        UnitDetailPage.Open(who, IsMet(row) ? [.. people.Records.Where(IsMet).Select(static one => one.id)] : [row.id]);
+        if (ShownUnit.InLibrary(row.id) is { } who)
+        {
+            int[] met = [.. people.Records.Where(IsMet).Select(static one => one.id)];
+            UnitDetailPage.Open(who, met, IsMet(row) ? UnitDetailPage.Stories : 0);
+        }
     }
 
     internal void Find(string name) => people.Head.Search.Value = name;

@@ -13,7 +13,7 @@ public static class UnitShots
     public static void Register()
     {
         Shots.Add("unit-status", () => ShowUnit(Vernier, 0));
-        Shots.Add("unit-greeting", () => ShowUnit(Vernier, 0, static () => UnitDetailPage.Open(ShownUnit.Own(Vernier)!, [Vernier])));
+        Shots.Add("unit-greeting", () => ShowUnit(Vernier, 0, static () => UnitDetailPage.Open(ShownUnit.Own(Vernier)!)));
         Shots.Add("unit-level", () => ShowUnit(Vernier, 1, static () => UIFrameManager.GetPage<UpgradePage>()!.AimFor(40)));
         Shots.Add("unit-level-done", new Shot(() => ShowUnit(Vernier, 1, static () =>
         {
@@ -22,7 +22,7 @@ public static class UnitShots
             page.OpenTab(1);
             page.Celebrate();
         })) { Settle = 0.6f });
-        Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () => UnitDetailPage.Open(ShownUnit.InLibrary(2038)!, [2038])));
+        Shots.Add("unit-unmet", () => ShowUnit(Latch, 0, static () => UnitDetailPage.Open(ShownUnit.InLibrary(2038)!)));
         Shots.Add("unit-level-end", () => ShowUnit(Latch, 1));
         Shots.Add("unit-notes", () => ShowWay<TemperamentPage>(static page =>
         {

@@ -107,7 +107,7 @@ public class UnitsCard : PortraitCard
     private void ShowDetails()
     {
         if (Who is { } who
-            && (Object.GetAbove<LobbyPanel>() is not null || !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids ?? [who.Id])))
+            && (Object.GetAbove<LobbyPanel>() is not null || !UnitDetailPage.Open(who, Object.GetAbove<CompanyList>()?.Ids)))
             DetailInfoPage.Open(this, who.About(), whilePointedAt: false);
     }
 

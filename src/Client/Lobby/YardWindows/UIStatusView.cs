@@ -40,11 +40,8 @@ public sealed class UIStatusView : YardUnitPanel
             "promote", "Growth_promotion", "ChevronDoubleUp", static who => UnitDetailPage.OpenGrowth(who, "/transferpage/")),
         teamEditButton = MakeKey<TealButton>("teams", "Yard_place", "AccountGroup", UISelectTeam.Open),
         dismissButton = MakeDismissKey(),
-        gachaEventButton = MakeKey<PaperButton>("scenes", "Stories_scenes", "BookOpenPageVariant", static who =>
-        {
-            if (UnitDetailPage.Open(who, [who.Id]))
-                UIFrameManager.GetPage<UnitDetailPage>()!.OpenTab(UnitDetailPage.Stories);
-        }),
+        gachaEventButton = MakeKey<PaperButton>(
+            "scenes", "Stories_scenes", "BookOpenPageVariant", static who => UnitDetailPage.Open(who, tab: UnitDetailPage.Stories)),
         cvDialogButton = new Widget
         {
             Name = "voices",
