@@ -41,7 +41,14 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         TCell MakeCell()
         {
             TCell cell = null!;
-            return cell = make(() => Press(List!.RecordOf(cell)));
+            return cell = make(() =>
+            {
+                TRecord record = List!.RecordOf(cell);
+                if (Pointer.IsSecondClick && ClickedTwice is not null && Current == record && !TakesMany)
+                    ClickedTwice();
+                else
+                    Press(record);
+            });
         }
     }
 
@@ -66,6 +73,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
 
     /// <summary>Called for a press instead of choosing the record, for pages that keep the choice themselves.</summary>
     public Action<TRecord>? Pressed { get; set; }
+
+    /// <summary>Called for a double click on a record, which the first click has chosen.</summary>
+    public Action? ClickedTwice { get; init; }
 
     /// <summary>Called after the choice has changed.</summary>
     public Action? Changed { get; set; }

@@ -5,7 +5,7 @@ public sealed partial class SelectListPage
     private const int Columns = 5, FacesPerRow = 5;
     private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90, BesideArrow = 110;
 
-    private const float DoubleClick = 0.4f, HeadWidth = 600, WideHead = 1000;
+    private const float HeadWidth = 600, WideHead = 1000;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private readonly GoodsIcon[] itemCards = new GoodsIcon[3];
@@ -14,7 +14,6 @@ public sealed partial class SelectListPage
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
     private Label hint = null!, count = null!, sum = null!;
-    private double pressedAt;
     private EnamelButton act = null!, other = null!;
 
     protected override void Build()
@@ -30,7 +29,7 @@ public sealed partial class SelectListPage
             };
         Children.Add(units = new CompanyList(this, Frame, new(CellWidth, CellHeight, Columns), MakeCard, Fill)
         {
-            Changed = ShowChoice, Position = new Vector2(-224, 0),
+            Changed = ShowChoice, ClickedTwice = () => Press(purpose.Act), Position = new Vector2(-224, 0),
         });
         Children.Add(keys = new Widget
         {
@@ -126,19 +125,16 @@ public sealed partial class SelectListPage
             (key.Caption, key.Icon, key.Enamel) = (what.Caption, what.Icon, what.Enamel);
     }
 
-    /// <summary>Creates a card. A press selects the unit, a double click runs the main action.</summary>
+    /// <summary>Creates a card. Some purposes ask before a unit is chosen.</summary>
     private UnitsCard MakeCard(Action press)
     {
         UnitsCard card = new();
         card.Clicked = () =>
         {
-            if (!purpose.TakesMany && card.Who is { } who && units.Current?.Id == who.Id && Clock.RealTime - pressedAt < DoubleClick)
-                Press(purpose.Act);
-            else if (card.Who is { } asked && !units.Chosen.Any(one => one.Id == asked.Id))
+            if (card.Who is { } asked && !units.Chosen.Any(one => one.Id == asked.Id))
                 purpose.AskFirst(asked, () => Press(asked.Id));
             else
                 press();
-            pressedAt = Clock.RealTime;
         };
         return card;
     }

@@ -19,7 +19,7 @@ public sealed partial class TeamUnitListPage
         Children.Add(units = new CompanyList(
             this, Frame, usual, static press => new UnitsCard { Shows = UnitSigns.Lock, Clicked = press }, Fill)
         {
-            Position = new Vector2(-252, 0), Changed = ShowChoice,
+            Position = new Vector2(-252, 0), Changed = ShowChoice, ClickedTwice = ShowDetails,
         });
         Children.Add(new Widget
         {
