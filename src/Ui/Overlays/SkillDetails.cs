@@ -14,6 +14,12 @@ public static class SkillDetails
     /// <summary>The usual number of chances to chase that a blow takes from its target.</summary>
     private const int UsualChase = 1;
 
+    /// <summary>A skill's name, and how often whoever has learned it has improved it.</summary>
+    /// <param name="knows">The unit whose owner that is; null for the player.</param>
+    public static string NameOf(int skill, ShownUnit? knows = null) =>
+        (knows?.LevelOf(skill) ?? ClientData.instance.GetSkill(skill).GetLv())
+        is > 1 and int level ? $"{Goods.Skill(skill).Name} +{Written(level - 1)}" : Goods.Skill(skill).Name;
+
     /// <summary>A skill at the level of whoever has learned it.</summary>
     /// <param name="knows">The unit whose owner that is; null for the player.</param>
     public static GoodsDetails Of(Skill skill, ShownUnit? knows = null)
@@ -31,7 +37,7 @@ public static class SkillDetails
             .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}"));
         // A unit's own skills are in no store, so none is counted.
         string own = knows?.IsOwn != false && ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
-        return new GoodsDetails(level > 1 ? $"{brief.Name} +{Written(level - 1)}" : brief.Name, own, string.Join('\n', lines))
+        return new GoodsDetails(NameOf(skill.id, knows), own, string.Join('\n', lines))
         {
             Signs = [.. SignsOf(skill, level)],
         };

@@ -234,7 +234,7 @@ public sealed partial class BackpackContent : PaperPanel
         skill.SetShown(known >= 0);
         if (known >= 0)
             skill.Show(
-                SlotState.Filled, Goods.Skill(known).Name, Caption.Get("Weapon_lends"),
+                SlotState.Filled, SkillDetails.NameOf(known), Caption.Get("Weapon_lends"),
                 new Thing(Goods.Skill(known)));
         if (thing.Bearer < 0)
             Offer(

@@ -36,7 +36,7 @@ public sealed class SkillInfo : Well
         if (Skill.GetSkill(skill) is not { } row)
             return;
         int level = ClientData.instance.GetSkill(skill).GetLv();
-        (name.Text, about.Text) = (row.Name, Caption.Get($"Skill_Info_{skill}"));
+        (name.Text, about.Text) = (SkillDetails.NameOf(skill), Caption.Get($"Skill_Info_{skill}"));
         signs.Show([("StarFourPoints", Caption.Get("Weapon_level", Written(level))), .. SkillDetails.SignsOf(row, level)]);
     }
 }

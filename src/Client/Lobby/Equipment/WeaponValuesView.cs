@@ -59,7 +59,7 @@ public sealed class WeaponValuesView : WeaponView
         int known = taught = weapon.skill;
         skill.Show(
             known >= 0 ? SlotState.Filled : SlotState.Empty,
-            known >= 0 ? Goods.Skill(known).Name : Caption.Get("Weapon_noSkill"),
+            known >= 0 ? SkillDetails.NameOf(known) : Caption.Get("Weapon_noSkill"),
             known >= 0 ? new Thing(Goods.Skill(known)).Details.Info.Split('\n')[^1] : "",
             known >= 0 ? new Thing(Goods.Skill(known)) : null);
         this.together.Show(

@@ -50,7 +50,7 @@ public sealed class SkillSlip : Slip
         about = details ?? (() => Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill, knows) : GoodsDetails.Of(Goods.Skill(id)));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
-        Show(Goods.Skill(id).Name, Caption.Get($"Skill_Info_{id}"), note);
+        Show(SkillDetails.NameOf(id, knows), Caption.Get($"Skill_Info_{id}"), note);
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
         title.Width = Math.Min(TitleWidth, kind.Position.X - kind.TextSize.X - Gap - title.Position.X);
     }

@@ -78,7 +78,7 @@ public sealed class UnitFacts : GlassPanel
             if (!isShown)
                 continue;
             skills[i].Picture.ShowGoods(Goods.Skill(known[i]));
-            skills[i].Name.Text = Goods.Skill(known[i]).Name;
+            skills[i].Name.Text = SkillDetails.NameOf(known[i], who);
         }
     }
 

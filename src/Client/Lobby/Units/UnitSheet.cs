@@ -118,7 +118,7 @@ public sealed class UnitSheet : PaperPanel
             if (skill < 0)
                 return;
             icon.Setup(Goods.Skill(skill), pendant: null);
-            name.Text = Goods.Skill(skill).Name;
+            name.Text = SkillDetails.NameOf(skill);
         }
     }
 }
