@@ -73,6 +73,7 @@ public sealed class WeaponStage : LacquerPanel
     public void Show(Thing thing, int needed)
     {
         WeaponObject weapon = thing.Weapon!;
+        isAlone &= thing.IsSame(shown);
         shown = thing;
         stars.Rate(thing.Stars);
         light.Color = Palette.OfRarity(thing.Stars);
@@ -94,9 +95,17 @@ public sealed class WeaponStage : LacquerPanel
         ShowModel();
     }
 
-    /// <summary>The unit that has the weapon in its hands; null for a weapon that is stored or only carried along.</summary>
-    private ShownUnit? Holder =>
-        shown?.Weapon?.uuid is { } uuid && ShownUnit.Own(shown.Bearer) is { } unit && unit.Unit?.weapon == uuid ? unit : null;
+    /// <summary>Whoever carries the weapon, with it in their hands; null for one that is stored.</summary>
+    private ShownUnit? Holder
+    {
+        get
+        {
+            ShownUnit? bearer = ShownUnit.Own(shown?.Bearer ?? -1);
+            UnitObject? holder = bearer?.Unit?.Copy();
+            holder?.weapon = shown!.Weapon!.uuid;
+            return bearer is null ? null : bearer with { Unit = holder };
+        }
+    }
 
     /// <summary>Switches between the weapon in the hands of its bearer and the weapon alone.</summary>
     private void SwitchView()

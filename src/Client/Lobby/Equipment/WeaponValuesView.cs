@@ -6,10 +6,11 @@ namespace Vellmarch.Client.Lobby.Equipment;
 /// <summary>All values of a weapon, with the sources of each.</summary>
 public sealed class WeaponValuesView : WeaponView
 {
-    private const float RowHeight = 56, RowWidth = 420, ListTop = 19, ListFoot = 83;
+    private const float RowHeight = 56, RowWidth = 420, ListTop = 19, ListFoot = 83, SlipStep = 82;
 
     private readonly RecordList<Value, PartsRow> values;
     private readonly SlotSlip skill, together;
+    private readonly Widget said;
     private readonly Label about;
     private int taught = -1;
 
@@ -27,12 +28,25 @@ public sealed class WeaponValuesView : WeaponView
                 Name = "skill", Position = new Vector2(223, 130),
                 Parts = { new Explains(() => taught < 0 ? null : GoodsDetails.InFull(Goods.Skill(taught))) },
             },
-            together = new SlotSlip(322, 74) { Name = "together", Position = new Vector2(223, 48) },
-            Head("Weapon_about", 62, -18),
-            about = new Label
+            together = new SlotSlip(322, 74) { Name = "together", Position = new Vector2(223, 130 - SlipStep) },
+            new Widget
             {
-                Name = "about", Style = Lettering.Body, Width = 322, Wraps = true, Fit = TextFit.Grow, Pivot = Pivot.TopLeft,
-                Position = new Vector2(62, -36),
+                Name = "hearsay", Position = new Vector2(62, -18),
+                Children =
+                {
+                    (said = new Widget
+                    {
+                        Children =
+                        {
+                            Head("Weapon_about", 0, 0),
+                            (about = new Label
+                            {
+                                Name = "about", Style = Lettering.Body, Width = 322, Wraps = true, Fit = TextFit.Grow,
+                                Pivot = Pivot.TopLeft, Position = new Vector2(0, -18),
+                            }),
+                        },
+                    }),
+                },
             },
         ]));
         Children.Add(SectionPage.AtFoot([new Rule { Width = 720, Position = new Vector2(0, -152) }, .. PartsRow.Legend()]));
@@ -62,6 +76,8 @@ public sealed class WeaponValuesView : WeaponView
             known >= 0 ? SkillDetails.NameOf(known) : Caption.Get("Weapon_noSkill"),
             known >= 0 ? new Thing(Goods.Skill(known)).Details.Info.Split('\n')[^1] : "",
             known >= 0 ? new Thing(Goods.Skill(known)) : null);
+        this.together.SetShown(together > 1);
+        said.Position = new Vector2(0, together > 1 ? 0 : SlipStep);
         this.together.Show(
             SlotState.Filled, Caption.Get("Weapon_together", Written(together)), Caption.Get("Weapon_togetherInfo"),
             sign: "AccountMultiplePlus");

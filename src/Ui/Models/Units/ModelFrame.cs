@@ -59,7 +59,7 @@ public sealed class ModelFrame : Widget
         LateAsset.Show<Model>(this, path, model =>
         {
             if (model is not null)
-                viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true, unit is { IsOwn: false } ? unit : null);
+                viewer.Setup(id, isUnit, showWeapon: true, cleanOld: true, unit);
         });
     }
 }

@@ -49,9 +49,7 @@ public sealed partial class ModelViewer : Component
     /// <param name="uid">A unit, or the design of a weapon.</param>
     /// <param name="showWeapon">Whether a unit holds its equipped weapon.</param>
     /// <param name="cleanOld">Whether to destroy the former model; otherwise it is only hidden.</param>
-    /// <param name="guest">
-    /// The unit itself, if it is another player's or an example: it has the look and the weapon of its own record.
-    /// </param>
+    /// <param name="guest">The unit, with look and weapon as in its record; null for the player's, as the account has it.</param>
     public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld, ShownUnit? guest = null)
     {
         (bUnitMode, this.showWeapon, this.guest) = (bUnit, showWeapon, guest);
