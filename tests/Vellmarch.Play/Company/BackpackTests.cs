@@ -54,6 +54,7 @@ public class BackpackTests : PlayTest
         Player.Press("take out");
         Player.Press("yes");
         Player.WaitUntil("the glass in the bag", static () => ClientData.instance.GetItemNum(ClearGlass) == 1);
+        Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
 
         Player.Press("tab Bag_weapons");

@@ -46,8 +46,12 @@ public sealed partial class WeaponDetailPage
         if (price.Gems > 0)
             text += " " + Caption.Get("Work_gems", Written(price.Gems));
         ResetReform order = new() { weaponUID = uuid, unitID = thing.Bearer };
-        Message.AskLoss(
-            Caption.Get("Reform_reset"), text, () => Armory.Order(order, _ => ChooseReform(NoChoice)));
+        Message.AskLoss(Caption.Get("Reform_reset"), text, () => Armory.Order(order, _ =>
+        {
+            ChooseReform(NoChoice);
+            if (Armory.Find(uuid) is { } bare)
+                Celebrate("Done_reset", "", "Anvil", bare);
+        }));
     }
 
     // ---- Enchantments
@@ -165,7 +169,7 @@ public sealed partial class WeaponDetailPage
         Message.Ask(
             Caption.Get("Jewel_remove"),
             Caption.Get("Jewel_removeAsk", Goods.Item(jewel).Name, Armory.PriceInWords(price)),
-            () => Armory.Order(order));
+            () => Armory.Order(order, _ => Celebrate("Done_takeOut", "", "DiamondStone", new Thing(Goods.Item(jewel)))));
     }
 
     // ---- Payment
