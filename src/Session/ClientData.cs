@@ -56,9 +56,6 @@ public sealed partial class ClientData
     /// <summary>Proves the account in later commands; empty before the login.</summary>
     public string TransferID { get; set; } = "";
 
-    /// <summary>Whether the tuning page is open, which shows the values of units without tuning.</summary>
-    public bool HidesTemperament { get; set; }
-
     // ---- What belongs to the account
 
     public static ArenaRecords Arena => instance.account.Arena;

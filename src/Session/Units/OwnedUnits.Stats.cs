@@ -41,7 +41,7 @@ public static partial class OwnedUnits
             ? ClientData.Tables.Talents.GetTalentBuff(talent, kind.talent)
             : null;
 
-        /// <summary>The bonus of tuning to a property; 0 while the tuning page shows the values without it.</summary>
+        /// <summary>The bonus of tuning to a property.</summary>
         [FixedName]
         public int GetTemperamentValue(int targetType) => unit.FindTuning()?.GetTemperament((TemperamentType)targetType) ?? 0;
 
@@ -100,9 +100,8 @@ public static partial class OwnedUnits
         private int Value(UnitDataObject? data, Property property) => (data ?? unit.Kind) is { } kind ? unit.GetTotals(kind)[property] : 0;
 
         /// <summary>
-        /// The record that holds the unit's tuning, which is in the owner's account, since this one may be a copy that a page has changed;
-        /// null while tuning is hidden.
+        /// The record that holds the unit's tuning, which is in the owner's account, since this one may be a copy that a page has changed.
         /// </summary>
-        private UnitObject? FindTuning() => ClientData.instance.HidesTemperament ? null : unit.Owner?.GetUnitObjByID(unit.id);
+        private UnitObject? FindTuning() => unit.Owner?.GetUnitObjByID(unit.id);
     }
 }

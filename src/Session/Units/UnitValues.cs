@@ -52,8 +52,6 @@ public static class UnitValues
         {
             UnitSaveData baked = new();
             baked.BakeFromUserData(tables, unit.Owner ?? new UserDataObject(), unit.id, unit);
-            if (ClientData.instance.HidesTemperament)
-                baked.temperament = [];
             return baked;
         }
     }

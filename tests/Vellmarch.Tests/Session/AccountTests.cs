@@ -45,7 +45,7 @@ public class AccountTests : DataTest
         [
             nameof(ClientData.LocalDataCache), nameof(ClientData.TransferID), nameof(ClientData.clientInfo),
             nameof(ClientData.pushDataObject), nameof(ClientData.UserData),
-            nameof(ClientData.HidesTemperament), nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
+            nameof(ClientData.hasUserData), nameof(ClientData.forceUpdateUserData),
         ];
         UserDataObject former = Account("""{"UID":"u1","guildID":"g"}""");
         former.KnightsGuild = new KnightsGuildObject();

@@ -68,9 +68,6 @@ public class OwnedUnitTests : DataTest
         Assert.Equal((-1, -1), (pell.GetPropertyByStr("Beauty"), pell.GetProperty(Property.Block)));
         Assert.Equal((8, -1), (pell.GetDefaultSkill(1), pell.GetDefaultSkill(2)));
 
-        Data.HidesTemperament = true;
-        Assert.Equal(700, pell.GetHp(null));
-        Data.HidesTemperament = false;
         pell.weapon = "";
         Assert.Equal(334, pell.GetAttack(null));
     }

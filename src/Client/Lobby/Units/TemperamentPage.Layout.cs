@@ -37,7 +37,7 @@ public sealed partial class TemperamentPage
         private readonly GoodsIcon icon;
         private readonly Label gain;
         private readonly GlassBar bar;
-        private int tuned, each = 1;
+        private int own, tuned, each = 1;
 
         public NoteRow(bool isStriped)
         {
@@ -79,12 +79,13 @@ public sealed partial class TemperamentPage
 
         public int Tuned => tuned;
 
+        /// <param name="own">The unit's value without any tuning.</param>
         /// <param name="each">The amount that each note adds to the value.</param>
         /// <param name="room">The number of notes that can still be used.</param>
-        public void Show(int item, string value, int tuned, int each, int held, int room)
+        public void Show(int item, string value, int own, int tuned, int each, int held, int room)
         {
             Tween.Stop(bar);
-            (this.tuned, this.each, Title.Text) = (tuned, each, value);
+            (this.own, this.tuned, this.each, Title.Text) = (own, tuned, each, value);
             icon.Setup(Goods.Item(item, held));
             (Picker.Most, Picker.Value) = (Math.Min(held, room), 0);
             Refresh();
@@ -93,7 +94,7 @@ public sealed partial class TemperamentPage
         private void Refresh()
         {
             int sum = tuned + Picker.Value;
-            gain.Text = $"+{sum * each}";
+            gain.Text = $"{Numbers.Written(own)} +{Numbers.Written(sum * each)}";
             gain.Color = Picker.Value > 0 ? Palette.Pine : Palette.Ink;
             (bar.Value, bar.After) = (ShareOf(tuned), ShareOf(sum));
         }
