@@ -80,14 +80,16 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Called after the choice has changed.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>All records. Setting them drops chosen ones that are no longer among them.</summary>
+    /// <summary>All records. What was chosen before stays chosen, as far as it is still among them.</summary>
     public IReadOnlyList<TRecord> Records
     {
         get;
         set
         {
             field = value;
-            chosen.RemoveAll(record => !value.Contains(record));
+            TRecord[] kept = [.. chosen.Select(former => value.FirstOrDefault(one => IsSame(one, former))).OfType<TRecord>()];
+            chosen.Clear();
+            chosen.AddRange(kept);
             ListFound();
         }
     } = [];

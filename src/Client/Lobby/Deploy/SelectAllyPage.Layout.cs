@@ -18,6 +18,7 @@ public sealed partial class SelectAllyPage
     private PlayerChooser friends = null!;
     private ListOrder order = null!;
     private SecondTabSwitcher hundreds = null!;
+    private Widget about = null!;
     private PortraitCard portrait = null!;
     private Label unitName = null!, unitTitle = null!, owner = null!, lowered = null!;
     private GoldButton ask = null!;
@@ -43,7 +44,7 @@ public sealed partial class SelectAllyPage
             Name = "who", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Sheets.Fill() },
             Children =
             {
-                Sheets.Spread(
+                (about = Sheets.Spread(
                     FootHeight,
                     [
                         MakeWho(), new Rule { Width = Inside, Position = new Vector2(0, 42) },
@@ -52,7 +53,7 @@ public sealed partial class SelectAllyPage
                             Caption = "Ally_brings", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(Left, 22),
                         },
                         .. Enumerable.Range(0, Skills).Select(MakeSkill),
-                    ]),
+                    ])),
                 Sheets.AtFoot(ask = new GoldButton
                 {
                     Name = "ask along", Clicked = Take, Caption = "Ally_ask", Icon = "HandHeart", Width = Inside, Height = 64,

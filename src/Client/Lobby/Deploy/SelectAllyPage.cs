@@ -94,6 +94,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
     {
         ask.Enabled = friends.Current is { Rest: "" };
         (ask.Caption, ask.Icon) = asked != "" && friends.Current?.UID == asked ? ("Ally_release", "HomeHeart") : ("Ally_ask", "HandHeart");
+        about.SetShown(friends.Current is not null);
         if (friends.Current is not { } friend)
             return;
         UnitObject unit = friend.Leader;

@@ -28,7 +28,8 @@ public sealed partial class EquipWeaponPage
         // One of the two lists is shown: weapons for a unit, or units for a weapon.
         Children.Add(weapons = new(Frame, ThingCell.InList, MakeWeapon, FillWeapon)
         {
-            NameOf = static thing => thing.Title, Changed = Compare, Position = new Vector2(ListAndSheet.ListX, 0),
+            NameOf = static thing => thing.Title, IsSame = static (one, other) => one.IsSame(other), Changed = Compare,
+            Position = new Vector2(ListAndSheet.ListX, 0),
         });
         Children.Add(bearers = new CompanyList(
             this, Frame, new(136, 176, 5),

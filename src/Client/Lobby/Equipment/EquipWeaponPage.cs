@@ -142,14 +142,10 @@ public sealed partial class EquipWeaponPage : CloseUpPage
 
     private void ListWeapons()
     {
-        string? kept = weapons.Current?.Weapon?.uuid;
         int hand = hands.CurrentChoice.Value;
         rules.Hand = Math.Max(0, hand);
         weapons.Records = rules.Apply(Carriable(hand));
         weapons.List.Empty.Caption = Carriable(Kinds.All).Any() ? "Sell_noneFits" : "Equip_none";
-        // The account brings new entries, and the chosen weapon stays chosen.
-        if (weapons.Records.FirstOrDefault(thing => thing.Weapon?.uuid == kept) is { } same && kept is not null)
-            weapons.Choose(same);
         Compare();
     }
 

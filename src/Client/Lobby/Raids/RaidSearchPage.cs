@@ -51,10 +51,7 @@ public sealed class RaidSearchPage : UIFramePage
     public void Show(IReadOnlyList<RaidHill> hills, int chosen, IReadOnlyList<OpenRoom> rooms)
     {
         boss.SetShown(hills.Count > 0);
-        string? known = raidList.Current?.Number;
         raidList.Records = rooms;
-        if (rooms.FirstOrDefault(room => room.Number == known) is { } same)
-            raidList.Choose(same);
         if (hills.Count == 0)
         {
             raidList.List.Empty.Caption = "Raid_noHills";
@@ -94,7 +91,7 @@ public sealed class RaidSearchPage : UIFramePage
         {
             Name = "rooms", NameOf = static room => $"{room.Number} {room.About} {room.Host.Name}", Changed = ShowChoice,
             Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Raid_noRooms" } },
-            NotFoundCaption = "Raid_notFound",
+            NotFoundCaption = "Raid_notFound", IsSame = static (one, other) => one.Number == other.Number,
         });
         raidList.Head.Offer(order: false, filter: true);
         (raidList.Head.Filter.Icon, raidList.Head.Filter.Clicked) = ("Refresh", RefreshRaidList);

@@ -26,7 +26,8 @@ public sealed partial class AchievementTitlePage
             Frame, new(AchievementTitleCard.CardWidth + Gap, AchievementTitleCard.CardHeight + Gap, Columns),
             static press => new AchievementTitleCard { Clicked = press }, static (card, title, isChosen) => card.Show(title, isChosen))
         {
-            NameOf = static title => title.Title, Pressed = Select, Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
+            NameOf = static title => title.Title, IsSame = static (one, other) => one.Id == other.Id, Pressed = Select,
+            Changed = ShowChosen, Position = new Vector2(ListAndSheet.ListX, 0),
         });
         list.List.Empty.Caption = "Title_none";
         list.Head.Offer(order: false, filter: true);

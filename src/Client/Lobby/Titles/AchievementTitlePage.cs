@@ -49,9 +49,8 @@ public sealed partial class AchievementTitlePage : CloseUpPage
         titles = TitleInfo.All(account);
         Head.Note = titles.Find(static title => title.IsWorn) is { } worn
             ? Caption.Get("Title_youAre", worn.Title) : Caption.Get("Title_noneYet");
-        int? chosen = list.Current?.Id;
         list.List.InPlace(List);
-        list.Choose(list.Records.Where(title => title.Id == chosen));
+        ShowChosen();
         UpdateMyDataPage(account);
     }
 

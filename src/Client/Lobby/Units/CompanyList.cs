@@ -23,7 +23,7 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         Action<UnitsCard, ShownUnit, bool> fill) : base(frame, cells, make, fill)
     {
         Name = "company";
-        NameOf = static who => who.Name;
+        (NameOf, IsSame) = (static who => who.Name, static (one, other) => one.Id == other.Id);
         List.Empty.Caption = "Units_none";
         order = new ListOrder(page, Head.Order, Kind, UsualOrder, Reload);
         filter = new UnitFilter(page, Head.Filter, Reload);
@@ -81,12 +81,11 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         duties.Clear();
         foreach (ShownUnit who in company.Values)
             duties[who.Id] = DutyOf(who, team, holding);
-        HashSet<int> chosen = [.. Chosen.Select(static who => who.Id)];
         Records =
         [
             .. members.Concat(sorted.Except(members)).Where(company.ContainsKey).Select(id => company[id]).Where(who =>
                 IsListed?.Invoke(who) != false && filter.Lists(who.Unit!)),
         ];
-        Choose(Records.Where(who => chosen.Contains(who.Id)));
+        Changed?.Invoke();
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class TeamUnitListPage : SectionPage
         int place = units.Current is { } chosen ? units.Records.TakeWhile(who => who != chosen).Count() : 0;
         units.List.Cells = ClientData.instance.userData?.units?.Count <= MostLarge ? large : usual;
         units.Reload();
-        if (units.Current is null)
+        if (units.Current is null && units.List.Records.Count > 0)
             units.Choose(units.Records.Skip(Math.Min(place, units.Records.Count - 1)).Take(1));
     }
 

@@ -53,6 +53,11 @@ public class ChooserTests : EngineTest
         foreach (string part in (string[])["22", "7", "77", "2"])
             guests.Head.Search.Value = part;
         Assert.Equal([null, 22], told);
+        // Even if the page reads its records again meanwhile.
+        guests.Head.Search.Value = "7";
+        guests.Records = [new(1), new(21), new(22, Visits: 2)];
+        guests.Head.Search.Value = "2";
+        Assert.Equal(new Guest(22, Visits: 2), guests.Current);
         guests.Head.Search.Value = "7";
         guests.Renew([new(1), new(21), new(22), new(7)]);
         Assert.Equal(7, guests.Current?.Id);
