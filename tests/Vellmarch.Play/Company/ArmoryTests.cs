@@ -18,7 +18,7 @@ public class ArmoryTests : PlayTest
             (account.gold, account.weapons) = (5000, [Forge(Sword), Forge(Hammer), Forge(Spear)]);
             account.items = [new() { id = Ore, num = 4 }, new() { id = Glass, num = 1 }];
         });
-        Player.Press("armory");
+        OpenWeapons();
         Player.Press($"weapon {Sword}");
         Player.Press("main");
 
@@ -76,7 +76,7 @@ public class ArmoryTests : PlayTest
             account.weapons = [Forge(Sword), Forge(Hammer)];
             account.weapons[0].lv = 40;
         });
-        Player.Press("armory");
+        OpenWeapons();
         Player.Press("sort out");
         Player.Press("all");
         Player.Press("sell");
@@ -134,7 +134,7 @@ public class ArmoryTests : PlayTest
         Transfer.Route(new SocketsHttpHandler());
         StartGameAgain();
         Player.Press("begin");
-        Player.Press("armory");
+        OpenWeapons();
         Assert.True(IsCharmed(Owned(Sword)));
         ChooseNewCharm();
     }
@@ -167,7 +167,7 @@ public class ArmoryTests : PlayTest
             (sword.reform, sword.jewelry) = ([0, 1], [Glass]);
             (account.gold, account.gem, account.weapons, account.items) = (100_000, 2000, [sword, Forge(Axe)], []);
         });
-        Player.Press("armory");
+        OpenWeapons();
         Player.Press("more room");
         Player.Press("yes");
         Player.WaitUntil("more room", static () => ClientData.instance.userData!.weaponSlotsLimit > 0);
@@ -189,6 +189,12 @@ public class ArmoryTests : PlayTest
         Player.WaitUntilGone(ClientData.instance.GetAnyName("weapon", Sword));
     }
 
+    private void OpenWeapons()
+    {
+        Player.Press("armory");
+        Player.Press("tab Bag_weapons");
+    }
+
     /// <summary>Opens the question whether to pay with gems, since the wax is missing.</summary>
     private void AskToCast()
     {
@@ -207,7 +213,7 @@ public class ArmoryTests : PlayTest
             sword.enchant = [new EnchantData { type = 3, value = Charm }];
             (account.gold, account.gem, account.weapons) = (100_000, 2000, [sword]);
         });
-        Player.Press("armory");
+        OpenWeapons();
     }
 
     private static bool IsCharmed(WeaponObject? weapon) => weapon?.enchant is [{ value: Charm }];

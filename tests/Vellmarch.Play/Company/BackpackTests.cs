@@ -188,6 +188,7 @@ public class BackpackTests : PlayTest
     {
         EnterLobby(furnish);
         Player.Press("armory");
+        Player.Press("tab Bag_weapons");
     }
 
     private static WeaponObject Forge(int id, int level) => new() { id = id, lv = level, uuid = $"forged {id}", jewelry = [] };

@@ -25,8 +25,4 @@ public sealed class ArmoryPage : TabPage
         new(BackpackPage.Items, "Bag_items", "item"),
         new(BackpackPage.Jewels, "Bag_jewels", "jewelry"),
     ];
-
-    /// <summary>Shows the weapons first.</summary>
-    protected override void OpenLink(string[] param) =>
-        base.OpenLink(ActiveIdx < 0 && string.IsNullOrEmpty(param.ElementAtOrDefault(2)) ? ["", "", WeaponTab] : param);
 }
