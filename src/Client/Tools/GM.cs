@@ -2,6 +2,7 @@ using System.Globalization;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Stories;
+using Vellmarch.Client.Tools.Trials;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 
@@ -57,6 +58,7 @@ public sealed class GM(Action<string, GmConsole.Tone> print)
                 MusicManager.unpause();
             return "";
         }),
+        new("test", "[name]", "Tries parts of the engine; without a name, ends that.", TestScripts.Place),
     ];
 
     private static List<WeaponObject> Stored => ClientData.instance.userData?.weapons ?? [];

@@ -13,17 +13,20 @@ public static class Log
     /// <summary>Called for each line, on the thread that wrote it.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    public static void Info(string text) => Write(LogLevel.Info, text);
+    /// <summary>Decides what becomes of each line.</summary>
+    public static LogHandler Handler { get; set; } = new();
+
+    public static void Info(string text) => Handler.Write(LogLevel.Info, text);
 
     /// <summary>Something that happens without a fault of the program: a lost connection, a refusal, a changed file.</summary>
-    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    public static void Warning(string text) => Handler.Write(LogLevel.Warning, text);
 
     /// <summary>A fault of the program or of what it was built with. Tests that did not expect it fail.</summary>
-    public static void Error(string text) => Write(LogLevel.Error, text);
+    public static void Error(string text) => Handler.Write(LogLevel.Error, text);
 
-    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
+    public static void Error(string what, Exception error) => Handler.Write(what, error);
 
-    private static void Write(LogLevel level, string text)
+    internal static void Tell(LogLevel level, string text)
     {
         if (level >= LogLevel.Warning)
             TellTerminal($"{DateTime.Now:HH:mm:ss.fff} {level}: {text}");
@@ -42,4 +45,12 @@ public static class Log
             // The terminal was closed meanwhile, or what is written there goes into a file on a full disk.
         }
     }
+}
+
+/// <summary>Hands all lines on to the listeners and the console. Another one can take its place.</summary>
+public class LogHandler
+{
+    public virtual void Write(LogLevel level, string text) => Log.Tell(level, text);
+
+    public virtual void Write(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
 }

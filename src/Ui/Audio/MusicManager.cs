@@ -16,7 +16,6 @@ public static class MusicManager
     public static string current { get; private set; } = "";
 
     /// <summary>The object that the music comes from.</summary>
-    [FixedName]
     public static SceneObject getMusicEmitter() => getMusicPlayer().Object;
 
     public static MusicPlayer getMusicPlayer()

@@ -69,6 +69,8 @@ public static class BellRinging
     {
         ActivityDataObject? sale = ClientData.Shops.GetActivityDataObject(
             activity => activity.type == LotteryDraws.Sale && activity.ConcernsLottery(lottery.lotteryID));
+        if (lottery.CoinItem is null && lottery.coinType?.StartsWith("Item_", StringComparison.Ordinal) == true)
+            DebugUI.SendErrorMsg($"gacha currency use item but no give ID, lotID[{lottery.lotteryID}]");
         DateTime? ends = DateTimeTextConverter.TryParse(lottery.endTime, out DateTime end) ? end : null;
         return new Bell(
             lottery.caption ?? "", lottery.Price with { Amount = ShopPrices.During(sale, lottery.coinNum) },

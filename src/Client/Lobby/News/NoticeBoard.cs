@@ -51,10 +51,12 @@ public static class NoticeBoard
     {
         if (notice.command == "event")
         {
+            DebugUI.SendMsg($"Run Notify Event ({notice.msg})");
             yield return StoryTeller.Tell(notice.msg ?? "");
         }
         else if (notice.type == "Boss" && UIFrameManager.GetOrAddPage<BossMsgPanel>() is { } panel)
         {
+            DebugUI.SendMsg("Pop Boss Msg.");
             DownloadImgManager.ShowImg(notice.imgURL, panel.BossTexture);
             yield return Wait.Until("the picture of a notice", () => !DownloadImgManager.IsDownloading(panel.BossTexture), LongestPicture);
             panel.Open(notice.title ?? "", notice.msg ?? "");
@@ -62,6 +64,7 @@ public static class NoticeBoard
         }
         else if (UIFrameManager.GetPageFromURL(BaseLobbyMode.noticeMsgURL) is MessagePage page)
         {
+            DebugUI.SendMsg("Pop Notify Msg.");
             page.Setup(notice.title ?? "", notice.msg ?? "", null);
             yield return Wait.UntilPlayer(() => !page.IsShown());
         }

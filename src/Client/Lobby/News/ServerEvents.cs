@@ -208,6 +208,7 @@ public static class ServerEvents
         {
             // A story would cover them.
             yield return UntilMessagesAreRead();
+            DebugUI.SendMsg($"RunEvent ({next.param})");
             yield return StoryTeller.Tell(next.param ?? "");
         }
     }

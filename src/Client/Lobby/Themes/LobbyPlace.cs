@@ -171,6 +171,7 @@ public sealed class LobbyPlace : Component
         foreach (Horse mount in unit.GetAllBelow<Horse>().ToArray())
             mount.Object.DestroyNow();
         unit.Add(new FakeUnit { UnitID = id });
+        DebugUI.SendMsg($"AddTeammateToBase ({id})");
         unit.Parent = spot;
         unit.ResetPlace();
         if (UnitDataObject.IsMyMainUnit(id) && look is not null)

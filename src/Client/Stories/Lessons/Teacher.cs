@@ -53,6 +53,7 @@ public static class Teacher
         if (about is { IsRunning: false })
             yield break;
         ClientFlag.SetNew(key, false);
+        DebugUI.SendMsg($"_triggerEvent ({story})");
         string music = MusicManager.current;
         yield return EventMode.Play(story);
         if (MusicManager.current != music)

@@ -61,6 +61,7 @@ public sealed partial class ModelViewer : Component
             Dress(charModel, uid);
             return;
         }
+        DebugUI.SendMsg($"[ModelViewer] SetupModel ({uid})");
         PutAside(cleanOld);
         (unitID, weaponID, unitClass) = bUnit ? (uid, Nobody, Nobody) : (Nobody, uid, Nobody);
         if (ModelOf(uid, bUnit, out int kind) is not { } path)
