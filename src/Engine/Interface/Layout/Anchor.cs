@@ -64,7 +64,8 @@ public sealed class Anchor : Component, ILaidOut
             widget.Width = Math.Max(0, (right.Value - left.Value) / scale.X);
         if (bottom != null && top != null && scale.Y != 0)
             widget.Height = Math.Max(0, (top.Value - bottom.Value) / scale.Y);
-        Box now = widget.WorldBox;
+        // A list that has been scrolled has moved; the part of it that is seen has not.
+        Box now = widget is Panel panel ? widget.WorldBox.Move(panel.ClipOffset * scale) : widget.WorldBox;
         Vector2 move = new(left - now.Left ?? right - now.Right ?? 0, bottom - now.Bottom ?? top - now.Top ?? 0);
         if (move.LengthSquared() > 1e-6f)
             Object.Position += new Vector3(move, 0);

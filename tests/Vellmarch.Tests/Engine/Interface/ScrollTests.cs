@@ -163,4 +163,14 @@ public class ScrollTests : EngineTest
         Label line = list.Object.GetBelow<Label>()!;
         Assert.Equal((list.WorldBox.Left, 600), (line.WorldBox.Left, line.Width));
     }
+
+    [Fact]
+    public void A_list_at_an_anchor_stays_there_when_it_scrolls()
+    {
+        TextList list = Scenes.Active.Add(new TextList { Parts = { Anchor.Fill() } });
+        for (int i = 0; i < 100; i++)
+            list.Add($"Line {i}");
+        Frames(2);
+        Assert.True(Screen.Visible.Contains(list.Object.GetAllBelow<Label>().Last().TouchPoint));
+    }
 }
