@@ -17,7 +17,7 @@ public sealed partial class EventEditor
     private RecordList<EventNode, ToolRow> dialogPanel = null!;
     private RecordList<int, GoodsFrame> faces = null!;
     private EventMode2 em = null!;
-    private InputField InputSearch = null!, tag = null!, next = null!, newName = null!, faceid = null!, cg = null!;
+    private InputField InputSearch = null!, FileName = null!, tag = null!, next = null!, newName = null!, faceid = null!, cg = null!;
     private DropDown nameList = null!, background = null!, musicList = null!, commandList = null!, sound = null!;
 
     protected override void Build()
@@ -47,6 +47,10 @@ public sealed partial class EventEditor
         ];
         Children.Add(new ToolDock(
             "stories", Frame, isLeft: true,
+            FileName = new InputField
+            {
+                Name = "file name", Icon = "ContentSave", Width = ToolDock.Inside, CharacterLimit = LongestName, Answers = KeepSteps,
+            },
             InputSearch = new InputField
             {
                 Name = "search", Icon = "Magnify", Width = ToolDock.Inside, Changed = _ => Search(), Answers = KeepSteps,

@@ -85,7 +85,7 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
             return;
         }
         MusicManager.stop(0);
-        (open, draft, chosen) = (name, opened, 0);
+        (open, FileName.Value, draft, chosen) = (name, name, opened, 0);
         if (draft.Lines.Count == 0)
             draft.Add(0, NewLine());
         ShowAll(0);
@@ -214,22 +214,34 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     private void AskForName() => Message.AskText(
         Caption.Get("Tools_new"), Caption.Get("Tools_askStory"), "", LongestName, name =>
         {
-            if (name != "" && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_'))
+            if (IsName(name))
                 LeaveFor(() => Load(name));
         });
 
+    private static bool IsName(string text) =>
+        text != "" && text.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '_');
+
+    /// <summary>Writes the story to the name that stands in the field, which may be another one than it was opened by.</summary>
     private void Save()
     {
+        string name = FileName.Value;
         if (workshop is null || open == "")
             return;
+        if (!IsName(name))
+        {
+            Notice.Show(Caption.Get("Tools_askStory"));
+            return;
+        }
         if (draft.Tidy(chosen))
             ShowAll(chosen);
         // A new tale of a companion is known by its name, such as "2060_g1".
-        string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{open}{Ending}") != "")
-            ?? (open.Split("_g") is [var teller, _] && int.TryParse(teller, out _) ? "Gacha" : "Event");
-        string path = $"{folder}/{open}{Ending}", written = workshop.Read(path);
-        if (written == "" || written == draft.File)
+        string folder = Folders.FirstOrDefault(known => workshop.Read($"{known}/{name}{Ending}") != "")
+            ?? (name.Split("_g") is [var teller, _] && int.TryParse(teller, out _) ? "Gacha" : "Event");
+        string path = $"{folder}/{name}{Ending}", written = workshop.Read(path);
+        if (written == "" || name == open && written == draft.File)
             Store(path);
+        else if (name != open)
+            Message.AskLoss(Caption.Get("Tools_save"), Caption.Get("Tools_askOther", name), () => Store(path));
         // Somebody has written into the file meanwhile.
         else if (draft.IsChanged)
             Message.AskLoss(Caption.Get("Tools_save"), Caption.Get("Tools_askReplace", open + Ending), () => Store(path));
@@ -250,7 +262,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         }
         draft.NoteSaved();
         ButtonSFX.Ok();
-        Head.Note = open;
+        Head.Note = open = Path.GetFileNameWithoutExtension(path);
+        fileList.Refresh();
         StartRoutine("check", workshop.Check(open + Ending, faults =>
             Notice.Show(faults.Count == 0
                 ? Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")) : string.Join('\n', faults))));
