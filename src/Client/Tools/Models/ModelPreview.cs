@@ -33,6 +33,9 @@ public sealed partial class ModelPreview : ToolPage
     /// <summary>Whether skills that show nothing but a clip are left out.</summary>
     private bool isFilterSkill;
 
+    /// <summary>Whether the skills of all others are listed, too.</summary>
+    private bool listsAllSkills;
+
     /// <summary>Something that the model can wear, hold or do, or a change of the list.</summary>
     private readonly record struct Entry(string Type, int Id, string Text, string About, Action Use, string Icon = "ChevronRight");
 
@@ -170,20 +173,22 @@ public sealed partial class ModelPreview : ToolPage
             }));
     }
 
-    /// <summary>The unit's own skills, and then all that its class can learn.</summary>
+    /// <summary>The unit's own skills, and then all that its class can learn, or that there are.</summary>
     private IEnumerable<Entry> SkillsOf(UnitDataObject? unit)
     {
-        yield return new Entry(
-            "", 0, Caption.Get("Tools_withLight"), "", () => isFilterSkill = !isFilterSkill,
-            isFilterSkill ? "CheckboxMarked" : "CheckboxBlankOutline");
+        yield return Tick("Tools_withLight", isFilterSkill, () => isFilterSkill = !isFilterSkill);
+        yield return Tick("Tools_allSkills", listsAllSkills, () => listsAllSkills = !listsAllSkills);
         int[] learned = ClientData.instance.GetClassData(unit?._class ?? 0)?.skill ?? [], own = unit?.fixedSkill ?? [];
         foreach (Skill skill in ClientData.Tables.battleTables.Skills.Where(
-            skill => skill.id > 0 && (own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
+            skill => skill.id > 0 && (listsAllSkills || own.Contains(skill.id) || learned.Contains((int)skill.skillType)))
             .OrderByDescending(skill => own.Contains(skill.id)))
         {
             if (!isFilterSkill || SkillTrial.HasLight(skill))
                 yield return new Entry("skill", skill.id, "", $"{skill.id}", () => skills.UseSkill(skill));
         }
+
+        static Entry Tick(string caption, bool isOn, Action turn) =>
+            new("", 0, Caption.Get(caption), "", turn, isOn ? "CheckboxMarked" : "CheckboxBlankOutline");
     }
 
     private IEnumerable<Entry> ListMixed()
