@@ -81,7 +81,7 @@ public sealed partial class StagePreviewMode
     {
         if (target is not { } at)
         {
-            Tell(Caption.Get("Tools_noCell"));
+            Notice.Show(Caption.Get("Tools_noCell"));
             return;
         }
         QuestObject before = Quest;
@@ -101,13 +101,13 @@ public sealed partial class StagePreviewMode
     private void TellOfGap(int x, int z)
     {
         if (draft.HeightAt(x, z) < 1)
-            Tell(Caption.Get("Tools_inGap"));
+            Notice.Show(Caption.Get("Tools_inGap"));
     }
 
     private void ChangeUnit()
     {
         if (ClientData.GetUnitData(picked) is null)
-            Tell(Caption.GetOr("Tools_badID", Caption.BuiltIn("無效的ID", "There is nobody with that number.")));
+            Notice.Show(Caption.GetOr("Tools_badID", Caption.BuiltIn("無效的ID", "There is nobody with that number.")));
         else
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
@@ -124,7 +124,7 @@ public sealed partial class StagePreviewMode
     private void UseThing(Action<int, int, int> change)
     {
         if (!Enum.IsDefined((Thing)picked))
-            Tell(Caption.GetOr("Tools_noThing", Caption.BuiltIn("物件名稱不得空白", "Choose a thing first.")));
+            Notice.Show(Caption.GetOr("Tools_noThing", Caption.BuiltIn("物件名稱不得空白", "Choose a thing first.")));
         else
             Edit((x, z) => change(x, z, picked));
     }
@@ -149,7 +149,7 @@ public sealed partial class StagePreviewMode
             if (draft.Resize(at.X, at.Y, grows))
                 ShowAnew();
             else
-                Tell(Caption.Get("Tools_noEdge"));
+                Notice.Show(Caption.Get("Tools_noEdge"));
         }
     }
 
@@ -292,7 +292,7 @@ public sealed partial class StagePreviewMode
                 && int.TryParse(first, out int wantedArea) && int.TryParse(second, out int stage))
                 LeaveFor(() => Open(wantedArea, stage));
             else
-                Tell(Caption.Get("Tools_askWhich"));
+                Notice.Show(Caption.Get("Tools_askWhich"));
         });
 
     private void AskToReset() => Message.AskLoss(Caption.Get("Tools_reset"), Caption.GetOr(
@@ -309,7 +309,7 @@ public sealed partial class StagePreviewMode
         // Before a stage is open, there is only an empty map.
         if (workshop?.Draft is null)
         {
-            Tell(Caption.Get("Tools_askWhich"));
+            Notice.Show(Caption.Get("Tools_askWhich"));
             return;
         }
         JsonObject? found = null;
@@ -349,7 +349,7 @@ public sealed partial class StagePreviewMode
             return;
         draft.NoteSaved(TextOf(Find()));
         ButtonSFX.Ok();
-        Tell(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
+        Notice.Show(Caption.GetOr("Tools_saved", Caption.BuiltIn("儲存成功", "Saved")));
         // Nothing is said until the check has looked.
         (findings.Records, findings.Empty.Text) = ([], "");
         StartRoutine("check", workshop!.Check(
@@ -381,7 +381,7 @@ public sealed partial class StagePreviewMode
     {
         if ((Quest.allies ?? []).All(static place => place.id == UnitSlot.Friend))
         {
-            Tell(Caption.Get("Tools_nobodyFights"));
+            Notice.Show(Caption.Get("Tools_nobodyFights"));
             return;
         }
         QuestObject[] others = [.. (QuestObject.GetQuestObjects(area) ?? []).Where(stage => stage.id != Quest.id)];

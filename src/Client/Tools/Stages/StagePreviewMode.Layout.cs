@@ -21,7 +21,6 @@ public sealed partial class StagePreviewMode
     private InputField stageName = null!, personSearch = null!, thingSearch = null!, wide = null!, deep = null!;
     private ChoiceRow<Tab> modes = null!;
     private RecordList<string, IconLabel> findings = null!;
-    private Label note = null!;
     private DropDown theme = null!, music = null!;
 
     private static IEnumerable<Thing> AllThings =>
@@ -51,10 +50,6 @@ public sealed partial class StagePreviewMode
         }));
         Children.Add(palettes = [MakeMap(), MakeStock(), MakeSetting()]);
         Children.Add(about = MakeAbout());
-        Children.Add(note = new Label
-        {
-            Name = "note", Style = Lettering.Label.In(Palette.Paper).Outlined(), Parts = { Anchor.Upright(bottom: 16) },
-        });
         ShowMode(0);
     }
 

@@ -110,7 +110,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         target = null;
         ShowLand(isNew: true);
         ShowSettings();
-        Tell(workshop is null ? "" : Caption.Get("Tools_later"));
+        if (workshop is not null)
+            Notice.Show(Caption.Get("Tools_later"));
     }
 
     /// <summary>A new stage with the ground and the level of the one before it.</summary>
@@ -295,7 +296,4 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         for (int i = 0; i < palettes.Length; i++)
             palettes[i].SetShown(i == mode);
     }
-
-    /// <summary>Shows a line at the foot of the map.</summary>
-    private void Tell(string words) => note.Text = words;
 }
