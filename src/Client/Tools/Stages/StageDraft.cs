@@ -308,7 +308,7 @@ public sealed class StageDraft
     }
 
     /// <summary>Whether the grid names a thing on the cell, and not just a road or that it is closed.</summary>
-    private bool HasGridThing(int x, int z) => ElementAt(x, z) is not (0 or (int)Thing.Road or (int)Thing.Closed);
+    public bool HasGridThing(int x, int z) => ElementAt(x, z) is not (0 or (int)Thing.Road or (int)Thing.Closed);
 
     // ---- Settings
 

@@ -64,7 +64,8 @@ public sealed partial class StagePreviewMode
             new(Key.Q, "Q", "Tools_away", () => Edit((x, z) => draft.RemoveThing(x, z, thingPlace))),
             new(Key.B, "B", "Tools_block", () => Edit((x, z) => draft.Block(x, z, closes: true))),
             new(Key.C, "C", "Tools_free", () => Edit((x, z) => draft.Block(x, z, closes: false))),
-            new(Key.S, "S", "Tools_nextThing", NextThing), new(Key.Equal, "", "", AddThing),
+            new(Key.S, "S", "Tools_nextThing", NextThing), new(Key.Space, "Space", "Tools_allThings", ShowAllThings),
+            new(Key.Equal, "", "", AddThing),
         ];
     }
 
@@ -117,6 +118,7 @@ public sealed partial class StagePreviewMode
     private void AddThing() => UseThing((x, z, thing) =>
     {
         TellOfGap(x, z);
+        showsOneThing = false;
         draft.AddThing(x, z, thing);
     });
 
@@ -129,10 +131,23 @@ public sealed partial class StagePreviewMode
             Edit((x, z) => change(x, z, picked));
     }
 
+    /// <summary>Marks the next thing on the cell, and hides the others there, which may lie around it.</summary>
     private void NextThing()
     {
-        thingPlace = things.Records.Count == 0 ? 0 : (thingPlace + 1) % things.Records.Count;
-        things.Refresh();
+        if (things.Records.Count == 0)
+            return;
+        thingPlace = (thingPlace + 1) % things.Records.Count;
+        (hidesThings, showsOneThing) = (false, true);
+        ShowLand(isNew: false);
+        things.ScrollTo(thingPlace);
+    }
+
+    private void ShowAllThings()
+    {
+        if (!showsOneThing)
+            return;
+        showsOneThing = false;
+        ShowLand(isNew: false);
     }
 
     private void Resize(bool grows)

@@ -38,6 +38,9 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private int mode, thingPlace;
     private bool isFilling, hidesThings;
 
+    /// <summary>Whether only one of the things on the chosen cell is shown.</summary>
+    private bool showsOneThing;
+
     public StagePreviewMode()
         : this(null)
     {
@@ -107,7 +110,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         (area, draft) = (wantedArea, opened);
         workshop?.Draft = draft;
         workshop?.Address = $"{URL}{area}/{StageFile.IdOf(draft.Stage)}";
-        target = null;
+        (target, showsOneThing) = (null, false);
         ShowLand(isNew: true);
         ShowSettings();
         if (workshop is not null)
@@ -154,8 +157,10 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         if (!draft.IsInside(x, z))
             return;
         if (target != new Point(x, z))
-            thingPlace = 0;
-        target = new Point(x, z);
+        {
+            (target, thingPlace) = (new Point(x, z), 0);
+            ShowAllThings();
+        }
         ShowCell();
     }
 
@@ -183,10 +188,7 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
     private void ShowLand(bool isNew)
     {
         QuestObject quest = Quest;
-        QuestObject seen = hidesThings ? Json.Copy(quest) : quest;
-        if (hidesThings)
-            (seen.map_element, seen.map_decors) = ([], []);
-        field = new Battlefield(seen) { Cells = [.. AllCells(quest.width, quest.height)] };
+        field = new Battlefield(WithSeenThings(quest)) { Cells = [.. AllCells(quest.width, quest.height)] };
         land.Object.DestroyChildren();
         Landscape made = Landscape.Make(field.Plan, alone: true);
         LandRenderer ground = new() { Ground = made.Firm.ToMesh(), Liquids = made.Liquid.ToMesh(), Grid = 0.5f };
@@ -213,6 +215,25 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         for (int i = 0; i < marks.Heights.Length; i++)
             marks.Heights[i] = field.Plan.Height(i / quest.height, i % quest.height);
         ShowCell();
+    }
+
+    /// <summary>The stage without the things that are hidden.</summary>
+    private QuestObject WithSeenThings(QuestObject quest)
+    {
+        if (!hidesThings && !showsOneThing)
+            return quest;
+        QuestObject seen = Json.Copy(quest);
+        if (hidesThings)
+            (seen.map_element, seen.map_decors) = ([], []);
+        else if (target is { } at && draft.IsInside(at.X, at.Y))
+        {
+            PropSlot[] here = [.. (seen.map_decors ?? []).Where(thing => (thing.x, thing.y) == (at.X, at.Y))];
+            int first = draft.HasGridThing(at.X, at.Y) ? 1 : 0, shown = Math.Min(thingPlace, here.Length + first - 1) - first;
+            if (first == 1 && shown >= 0)
+                seen.map_element![at.X * quest.height + at.Y] = 0;
+            seen.map_decors = [.. (seen.map_decors ?? []).Except(here.Where((_, place) => place != shown))];
+        }
+        return seen;
     }
 
     private void ShowPeople(QuestObject quest)
