@@ -43,6 +43,9 @@ public sealed record BakeJob(string Package, string Path, SourceFolder Source, F
     /// <summary>Jobs that take long are begun first.</summary>
     public bool IsLong { get; init; }
 
+    /// <summary>About how long it takes, compared with others.</summary>
+    internal int Weight => IsLong ? 150 : Path.EndsWith(".webp", StringComparison.Ordinal) ? 10 : 1;
+
     /// <summary>Changes whenever the sources or the recipe of the asset change.</summary>
     public string Digest => Digests.Of(Source.Digest + Recipe);
 }

@@ -38,13 +38,16 @@ public sealed class Oven(string folder)
             .OrderByDescending(job => job.IsLong)];
 
         ConcurrentBag<string> faults = [];
+        using BakingProgress? progress = due.Length > 0 ? new(due) : null;
         TaskCompletionSource refused = new();
         // Limits the threads, since jobs that wait for each other would otherwise start ever more jobs.
         ParallelOptions asManyAsCores = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
         Task work = Task.Run(() => Parallel.ForEach(
             Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), asManyAsCores, (job, loop) =>
             {
+                progress?.Note(job);
                 byte[]? made = Make(job, faults);
+                progress?.Note(job);
                 try
                 {
                     if (made != null)
