@@ -64,7 +64,8 @@ public partial class StageBattle
         int now = gameState.TurnCount;
         foreach (UnitSaveData slot in unitsToDeploy.ToArray())
         {
-            if (slot.team != (int)side || now < slot.turn || !(now == slot.turn || (slot.rec > 0 && (now - slot.turn) % slot.rec == 0)))
+            if ((slot.arrivesWith ?? (GameState.Turn)slot.team) != side || now < slot.turn
+                || !(now == slot.turn || (slot.rec > 0 && (now - slot.turn) % slot.rec == 0)))
                 continue;
             if (Arrive(slot, MakePartner(slot), Happening.Arrival.Reinforcement) is not null)
                 Rules.HandleDebutPassive();

@@ -101,6 +101,9 @@ public sealed partial class UnitSaveData
 
     public int rec { get; set; } = -1;
 
+    /// <summary>The side with whose turn it arrives; null for its own.</summary>
+    public GameState.Turn? arrivesWith { get; set; }
+
     /// <summary>The unit's state in the middle of a battle, as far as it does not follow from the rest.</summary>
     public Progress? progress { get; set; }
 

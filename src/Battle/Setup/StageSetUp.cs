@@ -155,8 +155,10 @@ public sealed partial class StageSetUp
             skill.num = BorrowedUses;
         if (!party.allyIsFriend)
         {
-            int? named = quest.events?.FirstOrDefault(static one => one.eventID == Event.AllyArrives)?.onTurn;
-            (unit.where, unit.turn) = (Whereabouts.Coming, named > 0 ? named.Value : AllyTurn);
+            // Before the company's turn, so that the player sees the helper before giving orders.
+            Event arrival = quest.events?.FirstOrDefault(static one => one is { eventID: Event.AllyArrives, onTurn: > 0 })
+                ?? new Event { onTurn = AllyTurn };
+            (unit.where, unit.turn, unit.arrivesWith) = (Whereabouts.Coming, arrival.onTurn, (Turn)arrival.team);
         }
         Add(unit);
     }

@@ -78,7 +78,8 @@ public class StageSetUpTests
         while (!battle.Units.Exists(static unit => unit.UnitID == F))
             battle.Do(StageCommand.BakeActivatedCommand(battle.Ready.First().initIdx, 1));
         Unit ally = Find(battle, F);
-        Assert.Equal((turn, (int)side, 20, true), (battle.gameState.TurnCount, ally.Team, ally.Lv, ally.isBorrowed));
+        Assert.Equal((turn, Turn.Player), (battle.gameState.TurnCount, battle.gameState.CurrentTurn));
+        Assert.Equal(((int)side, 20, true), (ally.Team, ally.Lv, ally.isBorrowed));
         Assert.Equal([(1, EquipSkill.Unlimited), (3, 10)], ally.Skills.Select(static one => (one.skill.id, one.Num)));
         Assert.Equal(level, ally.Skills[1].Lv);
 

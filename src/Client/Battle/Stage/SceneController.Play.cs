@@ -21,6 +21,9 @@ public sealed partial class SceneController
     /// <summary>Whether the battle is opening. Many buffs start at once then, and a text for each would cover the others.</summary>
     private bool isOpening = true;
 
+    /// <summary>The frame in which a turn was announced, as long as its beginning is shown.</summary>
+    private int? announcedIn;
+
     /// <summary>The morale of a side, as shown.</summary>
     public int MoraleOf(GameState.Turn side) => shownMorale[(int)side];
 
@@ -52,7 +55,7 @@ public sealed partial class SceneController
         }
         yield return Actions.End();
         Hud.Tell("");
-        isOpening = false;
+        (isOpening, announcedIn) = (false, null);
     }
 
     /// <summary>Shows an event as part of the current action; null if it does not belong to the action.</summary>
@@ -235,7 +238,7 @@ public sealed partial class SceneController
 
     private IEnumerator BeginTurn(Happening.TurnBegan turn)
     {
-        ShownTurn = turn.Side;
+        (ShownTurn, announcedIn) = (turn.Side, Clock.Frame);
         bool isOurs = turn.Side is GameState.Turn.Player or GameState.Turn.Guest;
         // Their turn behind the curtain is over before its music has begun.
         if (!Actions.Song.IsPlaying && (isOurs || !skipAITurn))
@@ -292,8 +295,9 @@ public sealed partial class SceneController
         figure.Arrive();
         SystemSFX.Play("SFX/System/tip");
         Speech.Hear(entered);
-        // The line can be read at any speed, but skipped turns do not wait for it.
-        yield return AnyPress.OrAfter(isCovered ? 0 : (lender == "" ? TimeForArrival : TimeForHelp) * Clock.Scale);
+        // The line can be read at any speed, but neither skipped turns wait for it, nor whoever has pressed the announcement away.
+        yield return AnyPress.OrAfter(
+            isCovered ? 0 : (lender == "" ? TimeForArrival : TimeForHelp) * Clock.Scale, since: announcedIn);
         Hud.Tell("");
         MarkGoals();
     }
