@@ -220,12 +220,23 @@ public partial class StageBattle
         }
     }
 
-    /// <summary>The partner behind a unit attacks the targets whose chase points are used up.</summary>
+    /// <summary>
+    /// The partner behind a unit attacks the targets whose chase points are used up, and then offers a blessing, also if all of them have
+    /// fallen before.
+    /// </summary>
     private void ChaseAttackAct(Unit unit, List<Unit> targets)
     {
-        targets.RemoveAll(static target => target.HP < 1);
         if (targets.Count == 0 || unit.supporterUnit is not { } supporter || Rules.Tables.GetSkill(supporter.supportSkill) is not { } skill)
             return;
+        targets.RemoveAll(static target => target.HP < 1);
+        if (targets.Count > 0)
+            Chase(unit, supporter, skill, targets);
+        if (unit.OpenSupportBuffButton())
+            Tell(new SupportOffered(unit.UniqueBattleFieldID));
+    }
+
+    private void Chase(Unit unit, Unit supporter, Skill skill, List<Unit> targets)
+    {
         // The partner attacks from where its unit stands now, so that heights count from there.
         supporter.gridPos = supporter.lastGridPos = unit.gridPos;
         TellFollowUp(supporter, skill, targets[0], Role.Chase);
@@ -244,8 +255,6 @@ public partial class StageBattle
             }
         }
         LetFall();
-        if (unit.OpenSupportBuffButton())
-            Tell(new SupportOffered(unit.UniqueBattleFieldID));
     }
 
     /// <summary>A target returns the skill that hit it; that may be returned again.</summary>

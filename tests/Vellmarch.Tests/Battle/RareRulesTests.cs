@@ -236,4 +236,16 @@ public class RareRulesTests
         IEnumerable<Happening.Acted> acts = skirmish.Strike('b', 'A').OfType<Happening.Acted>();
         Assert.Contains(acts, static one => one is { Skill: Chase, As: Happening.Role.Chase });
     }
+
+    [Theory, InlineData(1), InlineData(Skirmish.Health)]
+    public void A_partner_offers_the_blessing_whether_the_worn_down_foe_stands_or_falls(int health)
+    {
+        const int Chase = 3, Blessing = 33;
+        Skirmish skirmish = new("Ab.....c", Skirmish.Attack(Chase));
+        (skirmish.Kind('p').ChaseSkill, skirmish.Kind('p').DefenderBuff, skirmish.Kind('b').maxChasePoint) = (Chase, Blessing, 1);
+        skirmish.Settings.units.Add(new UnitSaveData { ID = 'p', Lv = 90, where = UnitSaveData.Whereabouts.Behind });
+        skirmish.Setting('A').supporter = 3;
+        (skirmish['b'].HP, skirmish['b'].chasePoint) = (health, 0);
+        Assert.Contains(skirmish.Strike('A', 'b'), static one => one is Happening.SupportOffered);
+    }
 }
