@@ -260,16 +260,22 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
-    public void The_help_of_a_partner_can_be_taken_by_key()
+    public void The_help_of_a_partner_can_be_taken_by_key_on_the_way()
     {
         EnterBattle();
         Unit hero = Input.FocusedUnit!, partner = Battle.Units.First(unit => unit != hero && unit.IsFriendly(hero));
         (hero.supporterUnit, hero.supportBuffOn, partner.supportBuff) = (partner, true, 33);
+        Point start = hero.gridPos;
+        Player.Tap(Key.Right);
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("the walk", static () => Input.HasWalked);
+        Point there = Input.Standing;
         Player.Tap(Key.B);
         Player.Press("yes");
         Player.WaitUntil("the help", () => !hero.supportBuffOn);
         Assert.Contains(hero.buffs, static buff => buff.id == 33);
         Player.WaitUntil("the same companion's next order", () => Input.CanOrder && Input.FocusedUnit == hero);
+        Assert.Equal((start, there), (hero.gridPos, Stage.FigureOf(hero.UniqueBattleFieldID)!.Unit.Cell));
     }
 
     [Fact]

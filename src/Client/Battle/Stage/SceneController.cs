@@ -290,18 +290,24 @@ public sealed partial class SceneController : Component, IEffectStage
                         Log.Warning($"An order was dropped: {reason}");
                     break;
                 }
-                Host.Stir();
-                IReadOnlyList<Happening> news = Battle.Do(order);
-                stories = StoriesIn(news);
-                Save();
-                AskForWeather(news);
-                yield return Play(news);
+                yield return CarryOut(order);
             }
             MoveAIHandling = false;
             yield return null;
         }
         RecordedBattle.Keep(Battle.stageCommands);
         Ending.Begin();
+    }
+
+    /// <summary>Carries out an order that can be given now, and shows what comes of it.</summary>
+    internal IEnumerator CarryOut(StageCommand order)
+    {
+        Host.Stir();
+        IReadOnlyList<Happening> news = Battle.Do(order);
+        stories = StoriesIn(news);
+        Save();
+        AskForWeather(news);
+        yield return Play(news);
     }
 
     private IStageLeader LeaderOf(Unit unit) =>

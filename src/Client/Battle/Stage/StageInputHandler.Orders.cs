@@ -91,11 +91,29 @@ public sealed partial class StageInputHandler
             return;
         ButtonSFX.Click();
         string help = Caption.Get("UseDefenderBuffHelp", stage.Hud.NameOf(unit.supporterUnit?.UniqueBattleFieldID ?? 0));
-        // Whoever has walked stays there, since the turn goes on.
-        Ask(Caption.Get("UseDefenderBuffTitle"), help, () => Give(new StageCommand
+        StageCommand order = new()
         {
             type = StageCommand.CommandType.SupportBuff, subUnitIdx = unit.initIdx, turn = battle.gameState.TurnCount,
-        }));
+        };
+        Ask(Caption.Get("UseDefenderBuffTitle"), help, () =>
+        {
+            // In a raid the others hear of it, together with the walk before it.
+            if (stage.Shared is null)
+                step = () => TakeBlessing(order);
+            else
+                Give(order);
+        });
+    }
+
+    /// <summary>Takes a blessing in the middle of a decision: whoever has walked can still walk on, or back.</summary>
+    private IEnumerator TakeBlessing(StageCommand order)
+    {
+        StopListening();
+        yield return stage.CarryOut(order);
+        // The battle knows nothing of the walk yet, and shows the unit on its old cell.
+        if (HasWalked)
+            stage.FigureOf(FocusedUnit!.UniqueBattleFieldID)?.Place(Standing);
+        Choose(FocusedUnit);
     }
 
     private void Ask(string title, string text, Action yes)
