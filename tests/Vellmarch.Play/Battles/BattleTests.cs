@@ -217,6 +217,7 @@ public class BattleTests : PlayTest
         Stage.View.Zooming(5);
         Player.Wait(1);
         Stage.View.LookAt(Stage.Field.PlaceOf(foe.gridPos), imm: true);
+        Assert.StartsWith("-", Stage.FigureOf(foe.UniqueBattleFieldID)!.Panel.Forecast);
         Assert.False(Hud.Forecast.IsShown());
 
         Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));

@@ -44,19 +44,33 @@ public sealed partial class OrderHud
         {
             if (stage.FigureOf(other.UniqueBattleFieldID) is not { } figure)
                 continue;
-            BattleLogic.Foretold told = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
-            int value = told.Value;
-            if (preview.Result == BattleResult.Heal)
-                figure.Panel.Foretell(other.HP + value, other == main ? "" : $"+{Short(value)}");
-            else if (Hurts(skill))
-                figure.Panel.Foretell(
-                    other.HP - value * skill.Hits,
-                    // The number for the main target stands in the forecast beside it.
-                    other == main ? "" : $"-{Short(value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
-            figure.Panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
-            if (other == main)
-                ShowForecast(unit, other, skill, told, joint, figure);
+            BattleLogic.Foretold told = Foretell(unit, from, other, equipped, skill, figure.Panel);
+            if (other != main)
+                continue;
+            // The number for the main target stands in the forecast beside it.
+            figure.Panel.Forecast = "";
+            ShowForecast(unit, other, skill, told, joint, figure);
         }
+    }
+
+    /// <summary>Shows over a unit, in short, what a skill would do to it.</summary>
+    /// <param name="from">The cell from which the other one would act.</param>
+    public void Foretell(Unit unit, Point from, Unit other, EquipSkill equipped)
+    {
+        if (stage.FigureOf(other.UniqueBattleFieldID) is { } figure)
+            Foretell(unit, from, other, equipped, equipped.GetAffectSkill(unit, from, other.gridPos), figure.Panel);
+    }
+
+    private BattleLogic.Foretold Foretell(Unit unit, Point from, Unit other, EquipSkill equipped, Skill skill, UnitPanel panel)
+    {
+        BattleLogic.Foretold told = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
+        if (preview.Result == BattleResult.Heal)
+            panel.Foretell(other.HP + told.Value, $"+{Short(told.Value)}");
+        else if (Hurts(skill))
+            panel.Foretell(
+                other.HP - told.Value * skill.Hits, $"-{Short(told.Value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
+        panel.WouldBeChased = !unit.IsFriendly(other) && other.CheckBeChased(skill.TargetChaseDesc) && unit.CheckCanChase();
+        return told;
     }
 
     /// <summary>Skills for friends alone, such as letting somebody act again, have no damage to foretell.</summary>

@@ -12,7 +12,7 @@ public sealed class UnitPanel : Widget
     /// <summary>Panels are as small as can be read, since neighbours on the field stand only so far from each other.</summary>
     private const float Orb = 18, Joint = 4, TubeWidth = 42, TubeHeight = 9;
 
-    private const float PointStep = 8, PointWidth = 8, PointHeight = 7, SignWidth = 34, ArrowSize = 44, NameRoom = 16, LeastStem = 3;
+    private const float PointStep = 8, PointWidth = 8, PointHeight = 7, SignWidth = 34, ArrowSize = 44, WordsRoom = 16, LeastStem = 3;
 
     /// <summary>What is left of a panel that would distract, and of one that hides what matters more.</summary>
     private const float Faint = 0.25f, Clear = 0.5f, Clearing = 0.2f;
@@ -85,8 +85,8 @@ public sealed class UnitPanel : Widget
     /// <summary>Whether the planned attack would let the unit be chased.</summary>
     public bool WouldBeChased { get; set => Change(ref field, value); }
 
-    /// <summary>How much room it needs above the unit's head, with the player's name or the arrow over the selected one.</summary>
-    public float Room => Height + (Player != "" ? NameRoom : IsChosen ? ArrowSize / 3 : 0);
+    /// <summary>How much room it needs above the unit's head, with the words over it or the arrow over the selected one.</summary>
+    public float Room => Height + (Forecast != "" || Player != "" ? WordsRoom : IsChosen ? ArrowSize / 3 : 0);
 
     /// <summary>Whether the forecast leaves nothing of the unit's health.</summary>
     private bool WouldFall => After <= 0;
@@ -116,8 +116,8 @@ public sealed class UnitPanel : Widget
         GlassBar.Draw(pen, tube, Health, Side.Liquid(), After, After < Health ? Liquid.Gold : Liquid.Sky);
         if (Forecast != "")
             pen.Text(
-                Forecast, new Box(tube.Left - 20, tube.Top + 1, tube.Width + 40, 22),
-                Lettering.Number.At(20).In(Palette.Paper).Outlined(2.4f), 0.5f);
+                Forecast, new Box(tube.Left - 20, tube.Top, tube.Width + 40, 17),
+                Lettering.Number.At(17).In(Palette.Paper).Outlined(2.2f), 0.5f);
         else if (Player != "")
             pen.Text(
                 Player, new Box(tube.Left - 40, tube.Top + 1, tube.Width + 80, 18), Lettering.Small.In(Palette.Paper).Outlined(2), 0.5f);

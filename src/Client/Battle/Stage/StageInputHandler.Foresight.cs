@@ -28,6 +28,8 @@ public sealed partial class StageInputHandler
         Unit? seen = there is { isProp: false } && !(TargetedCell is { } aimed && there.Covers(aimed)) ? there : FocusedUnit;
         Hud.ShowUnit(stage.FigureOf(seen?.UniqueBattleFieldID ?? 0)?.Unit);
         Hud.TellAbout(cursor.Cell);
+        if (CurrentSkill is not null && !IsTargetKept)
+            ForetellAll(FocusedUnit!, CurrentSkill);
         if (TargetedCell is { } target)
             MarkTarget(target);
         else if (State == StageInputStates.SelectSkillTargetState)
@@ -57,6 +59,15 @@ public sealed partial class StageInputHandler
         stage.Marks.Mark(choices.Aims.Where(choices.CanAimAt), targets);
     }
 
+    /// <summary>Shows over everybody at whom the selected skill gets what it would do there, so that they can be compared.</summary>
+    private void ForetellAll(Unit unit, EquipSkill skill)
+    {
+        foreach ((Point cell, Point from) in choices.Strikes)
+            Hud.Foretell(unit, from, UnitAt(cell)!, skill);
+        if (choices.CanHelpItself)
+            Hud.Foretell(unit, Standing, unit, skill);
+    }
+
     private void MarkTarget(Point target)
     {
         stage.Marks.Mark(choices.Aims, CellMark.Reach);
@@ -72,6 +83,9 @@ public sealed partial class StageInputHandler
         Skill skill = equipped.GetAffectSkill(unit, from, target);
         stage.Marks.Mark(hits, skill.Has(Skill.Usage.Enemy) ? CellMark.Hit : CellMark.HelpHit);
         MovedUnitInfo moved = new(unit, from);
+        // Of all in reach, one has to see who would be hit together.
+        if (skill.IsAOE)
+            Hud.ForgetForecast();
         Hud.ShowForecast(
             unit, from, equipped, target,
             [.. hits.Select(cell => Choices.UnitAt(battle, cell, moved)).OfType<Unit>().Distinct()
