@@ -74,7 +74,7 @@ public sealed class ForceSide : GlassPanel
     /// <param name="leader">The unit whose face is shown.</param>
     /// <param name="player">The look of the player who leads the legion; null without one.</param>
     /// <param name="health">The health of all troops at the start.</param>
-    /// <param name="most">The same of the stronger legion. Both bars are measured by it, so that they can be compared.</param>
+    /// <param name="most">The same of the stronger legion, by which both are compared.</param>
     public void Setup(string name, int leader, AvatarObject? player, int health, int most)
     {
         title.Text = name;
@@ -97,7 +97,7 @@ public sealed class ForceSide : GlassPanel
 
     private void Show(int before)
     {
-        (bar.Value, bar.After) = (before / (float)most, Strength);
+        (bar.Value, bar.After) = (before / (float)atStart, shown / (float)atStart);
         bar.Text = $"{Written(shown)} / {Written(atStart)}";
     }
 }

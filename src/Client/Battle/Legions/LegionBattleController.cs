@@ -21,8 +21,8 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
 
     private const int Shouts = 3;
 
-    /// <summary>The places of the commanders whose keys were pressed since the last exchange.</summary>
-    private readonly HashSet<int> pressed = [];
+    /// <summary>The places of the commanders whose keys were pressed since the last exchange, in the order of the calls.</summary>
+    private readonly List<int> pressed = [];
 
     public LegionBattle Battle => battle;
 
@@ -82,7 +82,7 @@ public sealed class LegionBattleController(SceneController stage, LegionBattle b
     {
         List<StageCommand> calls =
         [
-            .. pressed.Order().Select(place => StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount))
+            .. pressed.Select(place => StageCommand.BakeLegionSkillCommand(place, battle.gameState.TurnCount))
                 .Where(call => battle.WhyNot(call) is null),
         ];
         pressed.Clear();
