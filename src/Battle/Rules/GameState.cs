@@ -28,20 +28,13 @@ public sealed partial class GameState
         Enemy = 3,
     }
 
-    /// <summary>Caption keys of the panel's text, by <see cref="State"/>.</summary>
-    [FixedName]
+    /// <summary>Caption keys of what the player chooses, by <see cref="State"/>. What units do can be seen.</summary>
     public static IReadOnlyList<string> ActionCaptions { get; } =
-    [
-        "BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell",
-        "BattleMoving", "BattleInAction", "BattleInAction", "BattleUnitChanging",
-    ];
+        ["BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell"];
 
-    /// <summary>Caption keys of the hint below it; empty while nothing can be chosen.</summary>
-    [FixedName]
+    /// <summary>Caption keys of the hints beside them.</summary>
     public static IReadOnlyList<string> ActionTipCaptions { get; } =
-    [
-        "BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc", "", "", "", "",
-    ];
+        ["BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc"];
 
     /// <summary>Caption keys of the banner that opens a side's turn, by <see cref="Turn"/>.</summary>
     public static IReadOnlyList<string> TurnCaptions { get; } =

@@ -10,6 +10,8 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>The keys for the selected unit's actions, and why some cannot be used now.</summary>
 public sealed partial class OrderHud
 {
+    private const string HeadingColor = "FFC95C";
+
     private Unit? lastActor;
 
     /// <summary>The key that was last pressed on the keyboard, and what was chosen then; its note is shown until that changes.</summary>
@@ -60,19 +62,24 @@ public sealed partial class OrderHud
         Tell(about != "" ? about : stage.Input.State switch
         {
             States.FocusEnemyState when stage.Input.Baffled is { } unit => OutOfReach(unit),
-            States.InitialState or States.FocusEnemyState =>
-                Caption.Get(stage.Shared is null ? "BattleChooseUnitDesc" : stage.Input.CanOrder ? "Raid_yourTurn" : "Raid_lookAround"),
+            States.InitialState or States.FocusEnemyState when stage.Shared is not null =>
+                Caption.Get(stage.Input.CanOrder ? "Raid_yourTurn" : "Raid_lookAround"),
+            States.InitialState or States.FocusEnemyState => Step(GameState.State.SelectUnit),
             States.FocusTeamMemberState when stage.Input is { HasWalked: true, FocusedUnit: { } unit } =>
                 Caption.Get("Battle_walked", NameOf(unit.UniqueBattleFieldID)),
-            States.FocusTeamMemberState => Caption.Get("BattleChooseActionDesc"),
-            States.SelectSkillTargetState => Caption.Get(
-                IsChosenInVain ? "Battle_nobodyInReach"
-                : stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? "BattleTargetCellDesc"
-                : "BattleTargetUnitDesc"),
+            States.FocusTeamMemberState => Step(GameState.State.SelectAction),
+            States.SelectSkillTargetState when IsChosenInVain => Caption.Get("Battle_nobodyInReach"),
+            States.SelectSkillTargetState => Step(
+                stage.Input.CurrentSkill?.skill is { IsBuffZone: true } or { skillType: Skill.Type.Summon } ? GameState.State.SelectGrid
+                : GameState.State.SelectActionTarget),
             States.ConfirmTargetState => Caption.Get(stage.Input.IsTargetKept ? "Battle_confirm" : "Battle_aim"),
             _ => "",
         });
     }
+
+    /// <summary>What the player chooses next, and how.</summary>
+    private static string Step(GameState.State next) =>
+        $"[{HeadingColor}]{Caption.Get(GameState.ActionCaptions[(int)next])}[-]   {Caption.Get(GameState.ActionTipCaptions[(int)next])}";
 
     /// <summary>Whether the chosen skill needs somebody whom it could meet, and there is nobody.</summary>
     private bool IsChosenInVain => !stage.Input.HasTargets
