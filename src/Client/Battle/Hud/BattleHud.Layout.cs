@@ -3,7 +3,7 @@ namespace Vellmarch.Client.Battle.Hud;
 public abstract partial class BattleHud
 {
     private protected const float Edge = 16, Top = 14;
-    private const float BelowOrder = 144, Gap = 6;
+    private const float BelowOrder = 152, Gap = 6;
 
     private protected readonly Anchor keysPlace = Corner(right: Edge, top: Top), menuPlace = Corner(right: Edge, top: Top + 62);
     private readonly Anchor bannerPlace = Corner(top: Top), hintsPlace = Corner(left: Edge, top: BelowOrder);

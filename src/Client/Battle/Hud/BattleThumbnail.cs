@@ -11,6 +11,8 @@ public class BattleThumbnail : GoodsFrame
 
     private readonly Tooltip gift = new() { Title = "" };
 
+    private readonly Label name;
+
     private (int UnitID, AvatarObject? Look) shown = (int.MinValue, null);
 
     public BattleThumbnail()
@@ -22,6 +24,7 @@ public class BattleThumbnail : GoodsFrame
             Parts = { gift },
         });
         blessing.Hide();
+        Children.Add(name = new Label { Name = "name", Style = Lettering.Small.At(13).In(Palette.Mist) });
     }
 
     /// <summary>Called when the sign of the partner's blessing is pressed.</summary>
@@ -42,17 +45,19 @@ public class BattleThumbnail : GoodsFrame
     /// <summary>Whether the unit's partner can give a blessing now.</summary>
     public bool HasBlessing { get; set => Change(ref field, value); }
 
-    public void Show(Actor unit)
+    /// <param name="room">How far the next portrait is away.</param>
+    public void Show(Actor unit, float room)
     {
         if (shown != (unit.UnitID, unit.Look))
             this.ShowUnit(unit.UnitID, unit.Look);
         shown = (unit.UnitID, unit.Look);
         (Health, Liquid, HasActed, Mark) = (unit.Health, unit.Side.Liquid(), unit.HasActed, unit.Mark);
+        (name.Text, name.Width, name.Position) = (unit.Name, room - 2, new Vector2(0, -Height / 2 - 9));
         HasBlessing = unit.Partner is not null;
         blessing.SetShown(HasBlessing);
-        if (unit.Partner is var (kind, name))
+        if (unit.Partner is var (kind, partner))
             (gift.Title, gift.Text) =
-                (name, string.Join(" ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(kind)?.DefenderBuff ?? -1) ?? []));
+                (partner, string.Join(" ", Caption.GetBuffInfoDescList(ClientData.GetUnitData(kind)?.DefenderBuff ?? -1) ?? []));
         blessing.Position = new Vector2(Width / 2 - 6, Height / 2 - 6);
     }
 

@@ -147,7 +147,9 @@ public sealed partial class OrderHud
         Actor AsActor(SeenUnit unit)
         {
             Unit? real = stage.UnitOf(unit.ID);
-            return new Actor(unit.UnitID, unit.Side, unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
+            return new Actor(
+                unit.UnitID, unit.Side, unit.Side == side && unit.Side == GameState.Turn.Player ? NameOf(unit.ID) : "",
+                unit.HP / (float)Math.Max(1, unit.MaxHP), unit.IsActived && unit.Side == side,
                 real is { isBorrowed: true } ? "AccountHeart" : real is { isLeader: true } ? "Crown" : "",
                 real is { supportBuffOn: true, supporterUnit: { } partner }
                     && unit.Side == GameState.Turn.Player ? (partner.UnitID, stage.Battle.NameOf(partner)) : null, unit.Look);

@@ -3,12 +3,13 @@ using Vellmarch.Battle.Rules;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>A unit in the order panel.</summary>
+/// <param name="Name">What stands below its portrait; "" for nothing.</param>
 /// <param name="Mark">"Crown" for the leader, "AccountHeart" for a friend's unit.</param>
 /// <param name="Partner">The kind and the name of the partner that can give a blessing; null for none.</param>
 /// <param name="Look">For the figure of a player: how that player looks.</param>
 public readonly record struct Actor(
-    int UnitID, GameState.Turn Side, float Health = 1, bool HasActed = false, string Mark = "", (int Kind, string Name)? Partner = null,
-        AvatarObject? Look = null);
+    int UnitID, GameState.Turn Side, string Name = "", float Health = 1, bool HasActed = false, string Mark = "",
+    (int Kind, string Name)? Partner = null, AvatarObject? Look = null);
 
 /// <summary>All units on the field: the acting side above, its opponents below.</summary>
 public sealed class OrderPanel : GlassPanel
@@ -19,9 +20,9 @@ public sealed class OrderPanel : GlassPanel
 
     public OrderPanel()
     {
-        (Width, Height, Pivot) = (326, 122, Pivot.TopLeft);
-        (now.CardSize, now.Position) = (Large, new Vector2(Rim, -Rim - Large / 2 - 5));
-        (then.CardSize, then.Position) = (Small, new Vector2(Rim, -Height + Rim + Small / 2));
+        (Width, Height, Pivot) = (326, 130, Pivot.TopLeft);
+        (now.CardSize, now.Position) = (Large, new Vector2(Rim, -Rim - Large / 2 - 3));
+        (then.CardSize, then.Position) = (Small, new Vector2(Rim, -Height + Rim - 1 + Small / 2));
         Children.Add(now);
         Children.Add(then);
     }
@@ -85,7 +86,7 @@ public sealed class OrderPanel : GlassPanel
                 if (i >= units.Count)
                     continue;
                 Cards[i].Position = new Vector2(SignRoom + CardSize / 2 + i * step, 0);
-                Cards[i].Show(units[i]);
+                Cards[i].Show(units[i], step);
             }
         }
     }

@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <summary>A speech bubble beside a unit's head.</summary>
 public sealed class Popup : SpeechBubble
 {
-    private const float Aside = 46, Rises = 30, Edge = 12, NameRoom = 24, Margins = 44, LeastWidth = 110, MostWidth = 226;
+    private const float Aside = 46, Rises = 30, Edge = 12, Margins = 44, LeastWidth = 110, MostWidth = 226;
 
     /// <summary>How far below the top of the head the mouth is.</summary>
     private const float Chin = 16;
@@ -17,8 +17,6 @@ public sealed class Popup : SpeechBubble
     /// <summary>How long one looks for the bubble, and then reads a character.</summary>
     private const float Noticing = 0.5f, Reading = 0.05f;
 
-    private readonly Label name;
-
     private float age;
 
     private WorldAnchor? anchor;
@@ -26,16 +24,6 @@ public sealed class Popup : SpeechBubble
     public Popup()
     {
         (Width, Pivot, Style, Solidity) = (MostWidth, Pivot.BottomLeft, Lettering.Body.At(16) with { LineHeight = 1.3f }, 0.72f);
-        Children.Add(name = new Label
-        {
-            Name = "speaker", Style = Lettering.Button.At(17).In(Palette.Gleam).Outlined(2.4f), Pivot = Pivot.Left,
-        });
-    }
-
-    public string Speaker
-    {
-        get => name.Text;
-        set => name.Text = value;
     }
 
     /// <summary>Whether it has hung long enough for its words to be read.</summary>
@@ -56,16 +44,11 @@ public sealed class Popup : SpeechBubble
     {
         base.OnUpdate();
         age += Clock.RealDelta;
-        // The words may need another line when the window changes.
-        name.Position = new Vector2(SpeakerIsRight ? 18 - Width : 18, Height + 3);
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
             || Above().Any(panel => panel.IsShown() && panel!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
         Watched?.Invoke();
     }
-
-    /// <summary>The room that it takes, with the speaker's name.</summary>
-    public Box Taken => WorldBox with { Height = WorldBox.Height + NameRoom };
 
     /// <summary>The room that the bubble would take beside a head.</summary>
     /// <param name="head">Where the head appears in the interface.</param>
@@ -74,12 +57,12 @@ public sealed class Popup : SpeechBubble
     {
         // At the edge of the window it moves in, and may come over something there.
         Vector2 corner = WorldAnchor.KeepInWindow(head + AsideOf(isLeft, lift), RoomOf(isLeft));
-        return new(corner.X - (isLeft ? Width : 0), corner.Y, Width, Height + NameRoom);
+        return new(corner.X - (isLeft ? Width : 0), corner.Y, Width, FullHeight);
     }
 
     private Vector2 AsideOf(bool isLeft, float lift) => new(isLeft ? -Aside : Aside, lift + Rises - Height / 2);
 
-    private Box RoomOf(bool isLeft) => new(isLeft ? -Width - Edge : 0, 0, Width + Edge, Height + name.Height + TopBars);
+    private Box RoomOf(bool isLeft) => new(isLeft ? -Width - Edge : 0, 0, Width + Edge, FullHeight + TopBars);
 
     /// <summary>Makes it as narrow as its words allow, since it hides a part of the field.</summary>
     public void FitToWords() =>

@@ -47,6 +47,9 @@ public class PopupSpeaker : Component, IClicked
 
     public int UnitID { get; init; } = -1;
 
+    /// <summary>The name over its words; "" for somebody whose name can be seen anyway.</summary>
+    protected virtual string Speaker => Caption.GetUnitName(UnitID);
+
     /// <summary>Called when the player clicks on the unit.</summary>
     public Action<PopupSpeaker>? Asked { get; set; }
 
@@ -91,7 +94,7 @@ public class PopupSpeaker : Component, IClicked
 
     private IEnumerator Show(string text, Panel layer, IEnumerable<Box> taken, float fadeIn)
     {
-        SpeechBubble bubble = new() { Name = "gossip", Text = text, Width = BubbleWidth, Alpha = 0 };
+        SpeechBubble bubble = new() { Name = "gossip", Speaker = Speaker, Text = text, Width = BubbleWidth, Alpha = 0 };
         layer.Children.Add(bubble);
         Screen.Resized += HangAgain;
         try
@@ -121,7 +124,7 @@ public class PopupSpeaker : Component, IClicked
         LobbySceneRoot? theme = Object.GetAbove<LobbySceneRoot>();
         Box[] people =
         [
-            .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.WorldBox),
+            .. (bubble.Parent?.GetAllBelow<SpeechBubble>() ?? []).Where(other => other != bubble).Select(static other => other.Taken),
             .. (theme?.unitSpots ?? []).SelectMany(static spot => spot.Children).Select(FigureBox),
         ];
         Box[] signs = [.. (theme?.Signs ?? []).Select(SignBox)];
@@ -141,12 +144,12 @@ public class PopupSpeaker : Component, IClicked
         (anchor.Target, anchor.Place, anchor.Aside) = (Object, Mouth, place);
 
         Box WordsAt(Vector2 place) => new(
-            mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.Height);
+            mouth.X + place.X - (place.X < 0 ? bubble.Width : 0), mouth.Y + place.Y, bubble.Width, bubble.FullHeight);
 
         float Hidden(Box words) => people.Sum(other =>
                 Overlap(words, other) + WeightOfFaces * Overlap(words, other.TakeTop(other.Height / 2)))
             + WeightOfFaces * signs.Sum(sign => Overlap(words, sign))
-            + WeightOfPanels * (bubble.Width * bubble.Height - Overlap(words, seen) + others.Sum(other => Overlap(words, other)));
+            + WeightOfPanels * (words.Width * words.Height - Overlap(words, seen) + others.Sum(other => Overlap(words, other)));
 
         Box FigureBox(SceneObject figure)
         {

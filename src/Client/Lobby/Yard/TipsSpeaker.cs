@@ -9,5 +9,7 @@ public sealed class TipsSpeaker(string diagDatabase, Panel layer) : PopupSpeaker
 {
     protected override string Dialog => "StaticData/TipsDialog/" + diagDatabase;
 
+    protected override string Speaker => "";
+
     protected override void OnCreated() => layer.Children.Add(new NameTag(Caption.GetUnitName(UnitID), Object));
 }
