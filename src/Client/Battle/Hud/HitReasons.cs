@@ -1,12 +1,23 @@
+using Vellmarch.Shared.Tables.Battle;
 using Relation = Vellmarch.Battle.Rules.BattleInfo.Relation;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Why a hit is stronger or weaker than others, in words: before it in the forecast, and over whoever was struck.</summary>
+/// <summary>
+/// Why a hit is stronger or weaker than others, and by how much: before it in the forecast, and over whoever was struck.
+/// </summary>
 public static class HitReasons
 {
-    public static IEnumerable<(string Words, bool IsStrong)> Of(Relation element, Relation terrain, Relation match) =>
-        new (string What, Relation How)[] { ("element", element), ("terrain", terrain), ("class", match) }
-            .Where(static reason => reason.How != Relation.Balance)
-            .Select(static reason => (Caption.Get($"unit_panel_{reason.What}_{(int)reason.How}"), reason.How == Relation.Overcome));
+    public static IEnumerable<(string Words, bool IsStrong)> Of(BattleRates rates, Relation element, Relation terrain, Relation match) =>
+        new (string What, Relation How, float Bonus, float Penalty)[]
+        {
+            ("element", element, rates.ElementBonusRatio, rates.ElementPenaltyRatio),
+            ("terrain", terrain, rates.TerrainBonusRatio, rates.TerrainPenaltyRatio),
+            ("class", match, rates.ClassesBonusRatio, rates.ClassesPenaltyRatio),
+        }.Where(static reason => reason.How != Relation.Balance).Select(static reason =>
+        {
+            bool isStrong = reason.How == Relation.Overcome;
+            float percent = MathF.Round(100 * MathF.Abs((isStrong ? reason.Bonus : reason.Penalty) - 1));
+            return (Caption.Get($"unit_panel_{reason.What}_{(int)reason.How}", $"{percent}"), isStrong);
+        });
 }

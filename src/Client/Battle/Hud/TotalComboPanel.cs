@@ -2,12 +2,12 @@ using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Battle.Hud;
 
-/// <summary>Counts the hits of a combo and adds up their damage. It appears with the second hit.</summary>
+/// <summary>Counts the hits of a combo and adds up their damage.</summary>
 public sealed class TotalComboPanel : Widget
 {
     private const float Jump = 1.7f, Settles = 0.25f, Stays = 1.8f;
 
-    private readonly Label count, total;
+    private readonly Label count, what, total;
     private readonly RandomShake shake = new() { duration = 0.3f, magnitude = 7 };
     private int comboCount, damage;
 
@@ -30,11 +30,11 @@ public sealed class TotalComboPanel : Widget
                 {
                     Name = "hits", Style = Lettering.PageTitle.At(56).Outlined(3), Pivot = Pivot.Right, Position = new Vector2(-92, 14),
                 }),
-                new Label
+                (what = new Label
                 {
-                    Name = "of what", Caption = "Battle_hits", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(),
+                    Name = "of what", Style = Lettering.Button.At(25).In(Palette.Gleam).Outlined(),
                     Pivot = Pivot.Left, Position = new Vector2(-84, 8),
-                },
+                }),
                 (total = new Label
                 {
                     Name = "damage", Style = Lettering.Strong.At(19).In(Palette.Paper).Outlined(2), Width = 190,
@@ -49,7 +49,7 @@ public sealed class TotalComboPanel : Widget
     {
         comboCount++;
         damage += dag;
-        count.Text = $"{comboCount}";
+        (count.Text, what.Text) = ($"{comboCount}", Caption.Get(comboCount == 1 ? "Battle_hit" : "Battle_hits"));
         total.Text = Caption.Get("Battle_allHits", Written(damage));
         CD = Stays;
         this.Show();
@@ -65,7 +65,7 @@ public sealed class TotalComboPanel : Widget
     {
         base.OnUpdate();
         CD -= Clock.Delta;
-        Alpha = comboCount > 1 ? Math.Clamp(CD / Settles, 0, 1) : 0;
+        Alpha = Math.Clamp(CD / Settles, 0, 1);
         if (CD > 0)
             return;
         (comboCount, damage, CD) = (0, 0, 0);
