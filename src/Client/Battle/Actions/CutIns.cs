@@ -16,10 +16,11 @@ public sealed class CutIns(SceneController stage)
     private readonly HashSet<int> known = [];
 
     /// <summary>Shows a portrait and a few words.</summary>
-    public IEnumerator Show(int kind, AvatarObject? avatar, string title, string line)
+    /// <param name="time">The seconds that they stay.</param>
+    public IEnumerator Show(int kind, AvatarObject? avatar, string title, string line, float time = UnitCutScene.PlayTime)
     {
         stage.Hud.CutIn.Setup(kind, avatar, title, line);
-        return Play();
+        return Play(time);
     }
 
     /// <returns>The picture of a skill at its first use in a battle; null later, or if it has none.</returns>
@@ -57,10 +58,10 @@ public sealed class CutIns(SceneController stage)
     }
 
     /// <summary>Hides the panels over the units meanwhile.</summary>
-    private IEnumerator Play()
+    private IEnumerator Play(float time = UnitCutScene.PlayTime)
     {
         stage.SetUnitPanelVisbility(false);
-        yield return stage.Hud.CutIn.Play(stage.IsSkipping);
+        yield return stage.Hud.CutIn.Play(stage.IsSkipping, time);
         stage.SetUnitPanelVisbility(true);
     }
 }

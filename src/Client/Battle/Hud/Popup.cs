@@ -27,7 +27,10 @@ public sealed class Popup : SpeechBubble
     }
 
     /// <summary>Whether it has hung long enough for its words to be read.</summary>
-    public bool IsRead => age > Noticing + Reading * Text.Length;
+    public bool IsRead => age > TimeToRead(Text);
+
+    /// <summary>The real seconds in which words that appear in a battle can be read.</summary>
+    public static float TimeToRead(string words) => Noticing + Reading * words.Length;
 
     /// <summary>The panels that can open above the bubble.</summary>
     public Func<IEnumerable<Widget?>> Above { get; set; } = static () => [];

@@ -101,7 +101,8 @@ public sealed class UnitCutScene : Widget
 
     /// <summary>Shows the cut-in. A press ends it as soon as it has been seen.</summary>
     /// <param name="isCovered">Whether nobody sees it behind the curtain, so that it needs no time.</param>
-    public IEnumerator Play(bool isCovered = false)
+    /// <param name="time">The seconds of game time that it takes without a press, unless it shows a scene.</param>
+    public IEnumerator Play(bool isCovered = false, float time = PlayTime)
     {
         if (scene is null)
             SystemSFX.Play("SFX/Whoop");
@@ -113,13 +114,13 @@ public sealed class UnitCutScene : Widget
         sweep.MoveTo(0, 0, Comes).With(Ease.OutCubic);
         words.Position = new Vector2(Way, 0);
         // The words keep drifting after they have arrived.
-        words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, PlayTime - Comes));
-        face.MoveBy(Drift, 0, PlayTime);
+        words.MoveTo(0, 0, Comes).With(Ease.OutCubic).Then(() => words.MoveTo(-Drift, 0, time - Comes));
+        face.MoveBy(Drift, 0, time);
         scene?.Object.Spawn();
         // The press that has led to it does not end it.
         (int number, int began) = (++count, Clock.Frame);
         float least = isCovered ? 0 : Least * Clock.Scale;
-        for (float passed = 0; passed < least || (!(scene?.IsFinished ?? passed >= PlayTime - Comes) && AnyPress.LastFrame <= began);
+        for (float passed = 0; passed < least || (!(scene?.IsFinished ?? passed >= time - Comes) && AnyPress.LastFrame <= began);
             passed += Clock.Delta)
             yield return null;
         if (number == count)

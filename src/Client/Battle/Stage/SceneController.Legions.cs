@@ -1,6 +1,7 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
+using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Legions;
 using Vellmarch.Shared.Tables.Battle;
 
@@ -51,8 +52,10 @@ public sealed partial class SceneController
         if ((Speech.CryOut(commanders) ?? Speech.CryOut(troops)) is not (var who, var words))
             yield break;
         string deed = Caption.Get(isOurs ? "CorpsAttackCutSceneTitle" : "CorpsAttackCutSceneTitle_foe", Caption.GetUnitName(who));
+        // The words stand nowhere else, so they can be read at any speed.
         yield return Actions.CutIns.Show(
-            who, null, words, cheer.Morale > 0 ? Caption.Get("CorpsAttackCutSceneInfo", $"{cheer.Morale}", deed) : deed);
+            who, null, words, cheer.Morale > 0 ? Caption.Get("CorpsAttackCutSceneInfo", $"{cheer.Morale}", deed) : deed,
+            UnitCutScene.PlayTime + Popup.TimeToRead(words) * Clock.Scale);
     }
 
     /// <summary>Fights the rest of a legion battle behind the curtain, and shows who is left.</summary>
