@@ -9,15 +9,19 @@ public sealed class ScreenEffect : Panel
     /// <summary>The height and width of the picture on the page, and of what it shows, in cells.</summary>
     private const float Side = 720, Cells = 4;
 
-    private const float Distance = 9, Tilt = 12, Fading = 80;
+    private const float Distance = 9, Tilt = 12, Fading = 80, RoomStep = 40;
 
     /// <summary>Seconds after which one that would go on for ever gives no more sparks.</summary>
     private const float Longest = 2;
 
     /// <summary>Far from everything else, and the height above it that is in the middle of the picture.</summary>
-    private static readonly Vector3 Room = new(0, -1300, 0), Middle = new(0, 0.8f, 0);
+    private static readonly Vector3 FirstRoom = new(0, -1300, 0), Middle = new(0, 0.8f, 0);
+
+    private static int rooms;
 
     private readonly Effect effect;
+
+    static ScreenEffect() => Loop.AddReset(static () => rooms = 0);
 
     private ScreenEffect(Effect effect)
     {
@@ -29,10 +33,12 @@ public sealed class ScreenEffect : Panel
             Target = new Texture(Name, pixels, pixels), Parent = Object,
         };
         (float sin, float cos) = MathF.SinCos(Angles.Radians(Tilt));
-        camera.Object.Position = Room + Middle + Distance * new Vector3(0, sin, -cos);
-        camera.Object.LookAt(Room + Middle);
+        // The former one may still be running, and would be seen in both pictures.
+        Vector3 room = FirstRoom + new Vector3(rooms++ * RoomStep, 0, 0);
+        camera.Object.Position = room + Middle + Distance * new Vector3(0, sin, -cos);
+        camera.Object.LookAt(room + Middle);
         effect.Object.Parent = Object;
-        effect.Object.Position = Room;
+        effect.Object.Position = room;
         Children.Add(new Picture { Name = "picture", Width = Side, Height = Side, Texture = camera.Target, Fading = Fading });
     }
 
