@@ -5,7 +5,7 @@ namespace Vellmarch.Tests.Play;
 
 public class CompanionTests : PlayTest
 {
-    private const int SmallBook = 14, Books = 5, Sword = 213, PlainSword = 211, Friend = 2000;
+    private const int SmallBook = 14, Books = 5, Sword = 213, FineSword = 214, CleanCut = 29, Friend = 2000;
 
     private int leader;
 
@@ -16,7 +16,8 @@ public class CompanionTests : PlayTest
         {
             account.items = [new() { id = SmallBook, num = Books }];
             leader = account.units![0].id;
-            account.equipments = new() { [$"{leader}"] = [Forge("former")], [$"{Friend}"] = [Forge("lent", PlainSword)] };
+            account.equipments = new() { [$"{leader}"] = [Forge("former")], [$"{Friend}"] = [Forge("lent", FineSword)] };
+            account.equipments[$"{Friend}"][0].OwnSkill = CleanCut;
             account.weapons = [Forge("another")];
         });
         Player.Press("units");
@@ -49,9 +50,9 @@ public class CompanionTests : PlayTest
         Player.Press("no");
         Player.Find(Caption.Get("Equip_instead", Caption.Get($"Weapon_{Sword}"), Caption.Get($"Weapon_{Sword}")));
 
-        Player.Drag($"weapon {PlainSword}", "place 1");
+        Player.Drag($"weapon {FineSword}", "place 1");
         Player.Find(Caption.Get(
-            "EquipWeaponAsk_exchange", Caption.Get($"Weapon_{PlainSword}"), Caption.GetUnitName(Friend), Caption.Get($"Weapon_{Sword}")));
+            "EquipWeaponAsk_exchange", "Good Morning with Clean Cut", Caption.GetUnitName(Friend), Caption.Get($"Weapon_{Sword}")));
         Player.Press("yes");
         Player.WaitUntil("the exchange", () => Owned.weapon == "lent");
         Assert.Equal("former", Assert.Single(ClientData.instance.userData!.GetEquipments(Friend)!).uuid);

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class EquipWeaponPage
 {
     private const int MostSlots = 3;
-    private const float SlotSize = 76, ValueHeight = 29, ValuesTop = 211, KeyRoom = 82;
+    private const float SlotSize = 76, ValueHeight = 29, ValuesTop = 211, KeyRoom = 82, SkillRoom = 28;
 
     private Chooser<Thing, ThingCell> weapons = null!;
     private CompanyList bearers = null!;
@@ -15,7 +15,7 @@ public sealed partial class EquipWeaponPage
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[MostSlots];
     private RecordList<Difference, ChangeRow> changes = null!;
-    private Label compared = null!;
+    private Label compared = null!, lent = null!;
     private EnamelButton hold = null!, carry = null!;
 
     /// <summary>The unit's details have the usual height; the rest of the sheet stays free.</summary>
@@ -68,9 +68,14 @@ public sealed partial class EquipWeaponPage
                 (changes = new(new(ListAndSheet.TextWidth, ValueHeight), MakeChange, FillChange)
                 {
                     Name = "changes", Width = ListAndSheet.TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
-                    Parts = { Frame.Fill(ValuesTop, KeyRoom) },
+                    Parts = { Frame.Fill(ValuesTop, KeyRoom + SkillRoom) },
                 }),
                 Frame.AtFoot(
+                    lent = new Label
+                    {
+                        Name = "lent", Style = Lettering.Strong, Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f),
+                        Position = new Vector2(0, Frame.FootLine + 44),
+                    },
                     hold = new TealButton
                     {
                         Name = "hold", Clicked = Hold, Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,

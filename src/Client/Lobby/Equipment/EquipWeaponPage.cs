@@ -114,13 +114,14 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     /// <summary>The question before a weapon changes hands. Whoever carries it now gets the replaced one, if they can carry it.</summary>
     private string QuestionOf(Thing thing)
     {
-        string question = Caption.Get(Carried.Count > slot ? "EquipWeaponAsk" : "EquipWeaponAsk_NoWeapon", thing.Title);
+        Thing? former = Carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
+        string question = former is null ? Caption.Get("EquipWeaponAsk_NoWeapon", thing.FullTitle)
+            : Caption.Get("EquipWeaponAsk", thing.FullTitle, former.FullTitle);
         if (ClientData.instance.GetUnit(thing.Bearer) is not { } other)
             return question;
-        Thing? former = Carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
         return former is not null && CanCarry(other.Kind, former)
-            ? Caption.Get("EquipWeaponAsk_exchange", thing.Title, other.GetLocalName(), former.Title)
-            : $"{question} {Caption.Get("EquipWeaponAsk_without", other.GetLocalName())}";
+            ? Caption.Get("EquipWeaponAsk_exchange", thing.FullTitle, other.GetLocalName(), former.FullTitle)
+            : $"{question} {Caption.Get("EquipWeaponAsk_without", other.GetLocalName(), thing.Title)}";
     }
 
     private void Drop(Thing weapon, SceneObject? target)
@@ -196,6 +197,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
             : Caption.Get("Equip_instead", chosen.Title, replaced.Title);
         if (chosen is { Bearer: >= 0 } && ClientData.instance.GetUnit(chosen.Bearer) is { } other)
             compared.Text = Caption.Get("Equip_from", chosen.Title, other.GetLocalName());
+        lent.Text = SkillsOf(chosen ?? replaced, replaced);
         Dictionary<int, int> before = ValuesOf(replaced), after = ValuesOf(chosen);
         changes.Records =
         [
@@ -205,6 +207,15 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
         carry.Enabled = chosen is not null && who is not null;
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
+    }
+
+    /// <summary>Names the skill that a weapon lends, and the one that goes with the other weapon; "" if neither lends any.</summary>
+    private static string SkillsOf(Thing? weapon, Thing? replaced)
+    {
+        (string now, string before) = (weapon?.Lent ?? "", replaced?.Lent ?? "");
+        if (before == "" || before == now)
+            return now == "" ? "" : Caption.Get("Arms_lends", now);
+        return Caption.Get("Arms_lends", Caption.Get("Equip_instead", now == "" ? Caption.Get("Equip_noSkill") : now, before));
     }
 
     /// <summary>The weapon in the unit's hand, which alone adds to its values.</summary>
