@@ -8,7 +8,7 @@ namespace Vellmarch.Tests.Play;
 /// <summary>A world in which every attack of a legion is cheered on.</summary>
 public sealed class CheerTests : PlayTest
 {
-    private const int Missions = 6203, Mission = 11, DrumSkin = 67, Latch = 2000;
+    private const int Missions = 6203, Mission = 11, DrumSkin = 67, Latch = 2000, Soldier = 3101;
 
     private string? world;
 
@@ -17,17 +17,17 @@ public sealed class CheerTests : PlayTest
     protected override string ContentFolder => world ??= MakeLoud(WorldCopy.Make(Path.Combine(Folders.Data, "world")));
 
     [Fact]
-    public void A_legion_is_cheered_on_in_its_commanders_own_words_and_its_victory_counts()
+    public void A_legion_is_cheered_on_by_its_troops_from_the_second_turn_on_and_its_victory_counts()
     {
         EnterLobby(static account => LegionFightTests.GiveLegion(account, level: 12, soldiers: 5, Latch));
         int skins = ClientData.instance.GetItemNum(DrumSkin);
         StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), Missions, 1);
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
-        Player.Find("Latch cheers us on: +10 Spirit");
-        string[] words = [.. JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder, "BattleDialog", $"{Latch}.json")))!.AsObject()
-            .Where(static one => one.Key is "CVAttack" or "beforeAttack").SelectMany(static one => one.Value!.AsArray())
-            .Select(static line => line!.GetValue<string>())];
-        Assert.Contains(Player.TextOf("deed"), words);
+        Player.Find($"{Caption.GetUnitName(Soldier)} cheers us on: +10 Spirit");
+        JsonNode words = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder, "BattleDialog", $"{Soldier}.json")))!;
+        Assert.Contains(Player.TextOf("deed"), words["beforeAttack"]!.AsArray().Select(static line => line!.GetValue<string>()));
+        // The turn after the one that is shown.
+        Assert.Equal(3, SceneController.ins!.Battle.gameState.TurnCount);
 
         Player.Press("skip");
         Player.Press("yes");

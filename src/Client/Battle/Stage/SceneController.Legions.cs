@@ -3,13 +3,15 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Legions;
-using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
 /// <summary>Legion battles, which run by themselves. The player may skip the rest of them.</summary>
 public sealed partial class SceneController
 {
+    /// <summary>The turn that comes next while the first one is shown.</summary>
+    private const int SecondTurn = 2;
+
     /// <summary>Leads a legion battle; null in other battles.</summary>
     public LegionBattleController? Legions { get; }
 
@@ -42,14 +44,13 @@ public sealed partial class SceneController
             Hud.OpenEffects(figure.Unit);
     }
 
-    /// <summary>Shows who cheers a legion on, with words of their own: one of the commanders, or else one of the troops.</summary>
+    /// <summary>Shows who of the troops cheers a legion on, with words of their own. What commanders cry is meant for a foe.</summary>
     internal IEnumerator ShowCheer(Happening.Cheered cheer)
     {
         bool isOurs = cheer.Side == GameState.Turn.Player;
-        LegionSide legion = Legions!.Battle.LegionOf(isOurs ? Faction.Player : Faction.Enemy);
-        IEnumerable<int> commanders = legion.commanders.Select(static one => one.ID);
         IEnumerable<int> troops = Figures.Where(figure => figure.Unit.IsFoe != isOurs).Select(static figure => figure.Unit.UnitID);
-        if ((Speech.CryOut(commanders) ?? Speech.CryOut(troops)) is not (var who, var words))
+        // The battle has just begun with cut-ins of the commanders. Before the first blow a cheer brings its Spirit without another one.
+        if (Battle.gameState.TurnCount <= SecondTurn || Speech.CryOut(troops) is not (var who, var words))
             yield break;
         string deed = Caption.Get(isOurs ? "CorpsAttackCutSceneTitle" : "CorpsAttackCutSceneTitle_foe", Caption.GetUnitName(who));
         // The words stand nowhere else, so they can be read at any speed.

@@ -105,22 +105,24 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
     /// <summary>Lets a unit of the acting side comment on something, if one has a line for it.</summary>
     public void Remark(SpeakEvent about) => Remark(about, unit => NewLinesOf(unit, about).Length > 0);
 
-    /// <summary>Lets one of several kinds of units cry what it does before a blow; null if none has anything new to say.</summary>
+    /// <summary>
+    /// Lets one of several kinds of units cry what it does before a blow, and of that what was cried longest ago. Null if none has anything
+    /// new to say.
+    /// </summary>
     public (int Who, string Words)? CryOut(IEnumerable<int> kinds)
     {
-        (int Who, SpeakEvent About, string Words)[] cries =
-        [
-            .. from kind in kinds.Distinct()
-               from about in (SpeakEvent[])[SpeakEvent.CVAttack, SpeakEvent.beforeAttack]
-               from line in NewLinesOf(kind, about)
-               select (kind, about, line),
-        ];
+        (int Who, string Words)[] cries =
+            [.. kinds.Distinct().SelectMany(kind => NewLinesOf(kind, SpeakEvent.beforeAttack).Select(line => (kind, line)))];
         if (cries.Length == 0)
             return null;
-        (int who, SpeakEvent occasion, string words) = cries[Random.Shared.Next(cries.Length)];
+        Cries former = ClientData.OfAccount<Cries>();
+        Random.Shared.Shuffle(cries);
+        (int who, string words) = cries.MinBy(cry => former.IndexOf(cry.Words));
+        former.Remove(words);
+        former.Add(words);
         said.Add(words);
         if (!stage.IsSkipping)
-            CVManager.PlayVoice(who, occasion, Array.IndexOf(LinesOf(who, occasion), words));
+            CVManager.PlayVoice(who, SpeakEvent.beforeAttack, Array.IndexOf(LinesOf(who, SpeakEvent.beforeAttack), words));
         return (who, words);
     }
 
@@ -286,4 +288,7 @@ public sealed partial class UnitSpeech(SceneController stage, Panel layer)
 
     private static UnitFigure? Pick(IEnumerable<UnitFigure> figures) =>
         figures.ToArray() is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
+
+    /// <summary>What was cried in this battle and those before it, the latest last.</summary>
+    private sealed class Cries : List<string>;
 }
