@@ -23,12 +23,19 @@ public sealed class CheerTests : PlayTest
         int skins = ClientData.instance.GetItemNum(DrumSkin);
         StageVisit visit = new(new LegionStage(LegionMissionType.Mission, legion: 0, Mission), Missions, 1);
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(visit));
+        Player.WaitUntil("the battle", static () => SceneController.ins?.Hud.Keys.IsShown() == true);
+        Player.Tap(Key.Left);
         Player.Find($"{Caption.GetUnitName(Soldier)} cheers us on: +10 Spirit");
         JsonNode words = JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder, "BattleDialog", $"{Soldier}.json")))!;
         Assert.Contains(Player.TextOf("deed"), words["beforeAttack"]!.AsArray().Select(static line => line!.GetValue<string>()));
         // The turn after the one that is shown.
         Assert.Equal(3, SceneController.ins!.Battle.gameState.TurnCount);
 
+        // The battle can be paused meanwhile, with the keys alone as well as with the pointer.
+        Player.Tap(Key.Space);
+        Assert.True(SceneController.ins.Legions!.isPause);
+        Player.Press("auto");
+        Assert.True(!SceneController.ins.Legions.isPause && SceneController.ins.Hud.CutIn.IsShown());
         Player.Press("skip");
         Player.Press("yes");
         Player.Press("continue");

@@ -31,7 +31,8 @@ public sealed class UnitCutScene : Widget
     public UnitCutScene()
     {
         (Width, Height, Alpha) = (Screen.LayoutWidth, Screen.LayoutHeight, 0);
-        Children.Add(new Shade { Name = "shade", GivesPause = false, Darkness = 0.45f });
+        // In battles of legions, some keys lie before it. Space and Enter press none of them, and still mean the battle.
+        Children.Add(new Shade { Name = "shade", GivesPause = false, LeavesChoice = true, Darkness = 0.45f });
         Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,

@@ -36,6 +36,8 @@ public sealed class LegionBattleHud : BattleHud
         menuPlace.Top = new Edge(1, -Head);
         Keys.ShowForLegions();
         Menu.LeaveOutAutomaticPlay();
+        // The battle can also be paused while a cut-in is shown.
+        Keys.Object.Order = CutIn.Object.Order;
         ShowSpirit();
         ShowTurn(stage.Battle.gameState.TurnCount);
     }
