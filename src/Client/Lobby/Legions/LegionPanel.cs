@@ -44,8 +44,10 @@ public sealed partial class LegionPanel : CloseUpPage
         UIFrameManager.CloseURL("/topstate/");
         BaseLobbyMode.instance?.Place.IsSeen = false;
         ShowCountry();
-        Open(null);
-        StartRoutine("status", GetLegionStatus(param.ElementAtOrDefault(2) ?? ""));
+        string tab = param.ElementAtOrDefault(2) ?? "";
+        // Whoever comes back from a battle of the war sees its map at once, as it was after the battle.
+        Open(tab == WarTab && ClientData.Legion is { legionStatus.isWar: true, warStatus: not null } ? legionWarPanel : null);
+        StartRoutine("status", GetLegionStatus(tab));
     }
 
     protected override Action Bookmark()
@@ -98,10 +100,15 @@ public sealed partial class LegionPanel : CloseUpPage
         if (tab == WarTab)
         {
             if (status.isWar)
+            {
                 yield return EnterWar(null);
+            }
             else
+            {
                 // The war ended while the player was fighting in it.
+                Open(null);
                 LegionWarPanel.TellEnd();
+            }
         }
         else if (Array.Find(Tabs, entry => entry.Name == tab).Panel is { } sheet)
         {
