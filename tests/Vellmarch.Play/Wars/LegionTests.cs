@@ -141,6 +141,22 @@ public class LegionTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_has_taken_a_stronghold_finds_the_next_one_chosen()
+    {
+        GoToWar(soldiers: 5, level: 20);
+        string first = Player.TextOf("stronghold");
+        Server.Parts.Database.Do(static work => work.Get<War>("war 101").strongholds[0].breakCount = 1);
+        Player.Press("march");
+        Player.Press("go");
+        Player.Press("skip");
+        Player.Press("yes");
+        Player.Find("It is ours.");
+        Player.Press("continue");
+        Player.Find("march");
+        Assert.NotEqual(first, Player.TextOf("stronghold"));
+    }
+
+    [Fact]
     public void An_item_that_cheers_a_stronghold_up_shows_its_effect_and_the_next_one_need_not_wait_for_it()
     {
         const int bugle = 68;

@@ -62,6 +62,9 @@ public sealed partial class LegionWarPanel : Widget
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // Whoever comes back from a stronghold that has fallen goes on to the next one.
+        if (chosen is { IsInBattle: true } && War.GetQuestStatus(chosen.id) is not { breakCount: > 0 })
+            chosen = null;
         StartRoutine("news", FollowWar());
         StartRoutine("spirit", FollowSpirit());
     }
