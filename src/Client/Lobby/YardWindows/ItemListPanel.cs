@@ -7,7 +7,8 @@ public abstract class ItemListPanel : YardWindow
 
     private RecordList<ItemEntry, ItemInfo> list = null!;
 
-    protected abstract IEnumerable<ItemEntry> Entries { get; }
+    /// <summary>What there is to choose from; null until it has come.</summary>
+    protected abstract IEnumerable<ItemEntry>? Entries { get; }
 
     /// <summary>The caption of the title; null where the panel sets its text.</summary>
     protected virtual string? TitleCaption => null;
@@ -27,11 +28,15 @@ public abstract class ItemListPanel : YardWindow
             new(ItemInfo.RowWidth + 6, ItemInfo.RowHeight + 6, PerLine: 2), MakeRow, static (row, entry) => row.Show(entry))
         {
             Name = "entries", Width = Inside + BarRoom, Ground = Palette.Petrol, Position = new Vector2(BarRoom / 2, 0), Parts = { Fill() },
-            Empty = { Caption = "Bag_empty" },
         });
     }
 
-    protected void List() => list.Records = [.. Entries];
+    protected void List()
+    {
+        IEnumerable<ItemEntry>? entries = Entries;
+        list.Records = [.. entries ?? []];
+        list.Empty.Text = entries is null ? "" : Caption.Get("Bag_empty");
+    }
 
     private ItemInfo MakeRow()
     {

@@ -50,16 +50,16 @@ public sealed class ItemPanel : ItemListPanel
         UIFrameManager.GoURL(page.URL);
     }
 
-    protected override IEnumerable<ItemEntry> Entries => tabs.Current switch
+    protected override IEnumerable<ItemEntry>? Entries => tabs.Current switch
     {
         Items => (ClientData.instance.userData?.items ?? [])
             .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
             .Select(static item => new ItemEntry(new Thing(Goods.Item(item.id, item.num)))),
         Skills => UISelectorSkill.Own,
-        Shop => (ClientData.Shops.shopContent ?? [])
+        Shop => ClientData.Shops.shopContent?
             .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
             .Select(static entry => ItemEntry.Of(ShopOffers.Of(entry, forKarma: false))),
-        _ => (ClientData.Shops.kpShopContent ?? []).Select(static entry => ItemEntry.Of(ShopOffers.Of(entry, forKarma: true))),
+        _ => ClientData.Shops.kpShopContent?.Select(static entry => ItemEntry.Of(ShopOffers.Of(entry, forKarma: true))),
     };
 
     protected override Panel BuildWindow()
