@@ -189,6 +189,7 @@ public sealed partial class RevealPage : UIFramePage
     {
         (current, time, plan, isOpened) = (entry, 0, PlanOf(entry), false);
         hill?.Await(IsUnit(Entry) ? Entry.Goods.Id : null, Rarity);
+        hill?.Show(time, plan, current == 0, pace: 1);
         sheet.Show(Entry);
         seal.Color = Palette.OfRarity(Rarity);
         Pose();
