@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Lobby.Bells;
 /// <summary>Shows what a bell is known for in turn: units with their values and skills beside their model, or weapons.</summary>
 public sealed class GachaShowWheel : Panel
 {
-    private const float Stay = 2.5f, FaceAt = -40, InfoWidth = 226;
+    private const float Stay = 2.5f, FaceAt = -40, InfoWidth = 226, Rim = 5;
     private const int MostSkills = 3;
 
     private readonly Picture view = new() { Name = "view", Fit = PictureFit.Cover },
@@ -155,8 +155,9 @@ public sealed class GachaShowWheel : Panel
     {
         if (next is null)
             return;
-        view.Size = frame.Size = Size;
-        (shade.Width, shade.Height, shade.Position) = (Width, 190, new Vector2(0, 95 - Height / 2));
+        // The frame has round corners, and covers the edges of what lies inside.
+        (frame.Size, view.Size) = (Size, Size - new Vector2(2 * Rim));
+        (shade.Width, shade.Height, shade.Position) = (view.Width, 190, new Vector2(0, 95 + Rim - Height / 2));
         face.Size = new Vector2(Height * 0.98f);
         face.Position = new Vector2(FaceAt, -Height * 0.01f);
         light.Size = new Vector2(Height * 1.25f);
