@@ -50,9 +50,12 @@ public sealed partial class GachaContentPage : SectionPage
 
     private void Show(IReadOnlyList<Bell> all, int wanted)
     {
-        bells.Records = all;
-        if ((all.FirstOrDefault(one => one.ID == wanted) ?? all.FirstOrDefault()) is { } first)
-            Choose(first);
+        bells.InPlace(() => bells.Records = all);
+        if ((all.FirstOrDefault(one => one.ID == wanted) ?? all.FirstOrDefault()) is not { } first)
+            return;
+        if (first.ID != bell?.ID)
+            bells.ScrollTo(all.ToList().IndexOf(first));
+        Choose(first);
     }
 
     internal void Choose(Bell one)

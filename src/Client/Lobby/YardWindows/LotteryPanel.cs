@@ -35,10 +35,11 @@ public sealed class LotteryPanel : GachaPanel
     }
 
     /// <summary>Fetches the bells. After a failure the known ones stay.</summary>
-    private void UpdateLotteryList() =>
-        StartRoutine(
-            "list",
-                BellRinging.Fetch(all => lotteryCards.Records = all is null ? lotteryCards.Records : [.. all.SelectMany(LotteryCard.Of)]));
+    private void UpdateLotteryList() => StartRoutine("list", BellRinging.Fetch(all =>
+    {
+        if (all is not null)
+            lotteryCards.InPlace(() => lotteryCards.Records = [.. all.SelectMany(LotteryCard.Of)]);
+    }));
 
     private GachaCard MakeCard()
     {
