@@ -22,8 +22,10 @@ public static class GoodsFacts
             _ => null,
         } ?? 1;
 
-        /// <summary>The amount that the player owns.</summary>
-        public int Held => ClientData.instance.userData?.Count(goods.Kind, goods.Id) ?? 0;
+        /// <summary>The amount that the player owns, with the weapons that companions carry.</summary>
+        public int Held => (goods.Kind == GoodsKind.Weapon
+            ? ClientData.instance.userData?.GetWeaponCount(goods.Id)
+            : ClientData.instance.userData?.Count(goods.Kind, goods.Id)) ?? 0;
 
         /// <summary>How many more the player can take and use.</summary>
         public int Wanted => ClientData.instance.userData is { } account

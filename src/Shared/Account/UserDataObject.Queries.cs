@@ -38,7 +38,6 @@ public sealed partial class UserDataObject
     };
 
     /// <summary>The number of weapons of one design, in the store and carried by units.</summary>
-    [FixedName]
     public int GetWeaponCount(int id)
     {
         int count = weapons?.Count(weapon => weapon.id == id) ?? 0;

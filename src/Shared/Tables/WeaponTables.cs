@@ -23,7 +23,6 @@ public sealed class WeaponDesignTable : DesignTable<WeaponDesignTable, WeaponDes
 
     public int GetForgeCost(int id, int idx) => Find(id)?.GetForgeCost(idx) ?? -1;
 
-    [FixedName]
     public int GetDesignDataOneSkill(int id) => Find(id)?.skill_1 ?? -1;
 
     protected override int KeyOf(WeaponDesignData row) => row.id;

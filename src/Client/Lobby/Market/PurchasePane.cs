@@ -83,7 +83,7 @@ public sealed class PurchasePane : PaperPanel
             GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon => Caption.GetItemCaption((ShopItemType)kind, id, CaptionType.Info),
             _ => "",
         };
-        about.Text = string.Join('\n', new[] { chosen.Info, words }.Where(static text => text != ""));
+        about.Text = string.Join('\n', new[] { chosen.Info, words, SkillOf(chosen) }.Where(static text => text != ""));
         sale.SetShown(chosen.IsOnSale);
         bool isUsed = kind is GoodsKind.Skill or GoodsKind.Weapon or GoodsKind.Unit;
         bool isBox = kind == GoodsKind.Item && ClientData.GetItemData(id)?.selectable == true;
@@ -101,6 +101,12 @@ public sealed class PurchasePane : PaperPanel
     internal static string StockOf(Offer offer) => offer.Left < 0 ? "" : offer.IsSoldOut
         ? Caption.Get(offer.Period == "" ? "Shop_soldOut" : "Shop_again_" + offer.Period)
         : Caption.Get(offer.Period == "" ? "Shop_left" : "Shop_left_" + offer.Period, $"{offer.Left}");
+
+    /// <summary>The skill that a weapon lends, in words; "" for all other goods.</summary>
+    private static string SkillOf(Offer offer) =>
+        offer is { Name: "", Goods: { Kind: GoodsKind.Weapon } weapon }
+        && ClientData.Tables.weaponDesignTable?.GetDesignDataOneSkill(weapon.Id) is >= 0 and int skill
+            ? Caption.Get("Arms_lends", Goods.Skill(skill).Name) : "";
 
     /// <summary>Shows the units that could use it, the contents of a box, or everything about a unit.</summary>
     private void TellMore()
@@ -129,8 +135,8 @@ public sealed class PurchasePane : PaperPanel
         int count = amount.Value;
         Goods price = offer.Coin with { Amount = offer.Coin.Amount * count };
         paid.ShowPurse(price, -price.Amount);
-        // Each companion exists only once, and no two weapons are equal, so neither is counted.
-        bool isCounted = offer.Name == "" && offer.Goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon);
+        // Each companion exists only once.
+        bool isCounted = offer.Name == "" && offer.Goods.Kind != GoodsKind.Unit;
         received.SetShown(isCounted);
         if (isCounted)
             received.ShowPurse(offer.Goods, offer.Goods.Amount * count);
