@@ -49,10 +49,10 @@ public static class Purchases
         return amount > 1 ? Caption.Get("Shop_many", offer.Title, Written(amount)) : offer.Title;
     }
 
-    /// <summary>Reveals companions one by one, and lists weapons; for all other goods a short notice is enough.</summary>
+    /// <summary>Reveals companions one by one; for all other goods a short notice is enough.</summary>
     private static void Show(Offer offer, int count, Belongings before)
     {
-        if (offer.Name != "" || offer.Goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
+        if (offer.Name != "" || offer.Goods.Kind != GoodsKind.Unit)
         {
             Notice.Show(Caption.Get("KarmaBuySuccess", NameOf(offer, count)));
             return;
