@@ -171,6 +171,7 @@ public class ArmoryTests : PlayTest
         Player.Press("more room");
         Player.Press("yes");
         Player.WaitUntil("more room", static () => ClientData.instance.userData!.weaponSlotsLimit > 0);
+        Player.Press("ok");
 
         Player.Press($"weapon {Sword}");
         Player.Press("main");

@@ -53,7 +53,11 @@ public static class Armory
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
         Message.Ask(
             title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
-            static () => Order(new ExpandSlots()));
+            () => Order(new ExpandSlots(), _ =>
+            {
+                SystemSFX.Play("SFX/System/bell");
+                Message.Tell(title, Caption.Get("Armory_roomMade", Written(room)));
+            }));
     }
 
     /// <summary>The current price of work on a weapon.</summary>
