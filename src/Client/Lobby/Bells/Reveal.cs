@@ -1,12 +1,12 @@
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Shows the player new units and goods from any source: units and whatever a bell brings come up the hill one by one. A page lists
-/// what did not, or everything when the player skips the rest. Further calls are queued.
+/// Shows the player new units and goods from any source: units, weapons from parcels and whatever a bell brings come up the hill one by
+/// one. A page lists what did not, or everything when the player skips the rest. Further calls are queued.
 /// </summary>
 public static class Reveal
 {
-    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell)> waiting = new();
+    private static readonly Queue<(IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell, bool WithWeapons)> waiting = new();
     private static bool isPlaying;
 
     static Reveal() => Engine.Loop.AddReset(static () =>
@@ -16,19 +16,23 @@ public static class Reveal
     });
 
     /// <param name="then">Called when the player has seen everything.</param>
-    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, bool fromBell = false)
+    /// <param name="withWeapons">Whether weapons come up the hill, too. Stages bring too many of them.</param>
+    public static void Play(IReadOnlyList<RewardEntry> came, Action? then = null, bool fromBell = false, bool withWeapons = false)
     {
-        waiting.Enqueue((came, then, fromBell));
+        waiting.Enqueue((came, then, fromBell, withWeapons));
         if (!isPlaying)
             PlayNext();
     }
 
     private static void PlayNext()
     {
-        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell) next);
+        isPlaying = waiting.TryDequeue(out (IReadOnlyList<RewardEntry> Came, Action? Then, bool FromBell, bool WithWeapons) next);
         if (!isPlaying)
             return;
-        RewardEntry[] worthAWay = [.. next.Came.Where(entry => next.FromBell || entry.Goods.Kind is GoodsKind.Unit)];
+        RewardEntry[] worthAWay =
+        [
+            .. next.Came.Where(entry => next.FromBell || (next.WithWeapons ? IsArrival(entry) : entry.Goods.Kind is GoodsKind.Unit)),
+        ];
         // The home page would open over the hill when the player comes back to the lobby.
         bool isAway = BaseLobbyMode.instance is { IsRunning: false };
         if (worthAWay.Length == 0 || isAway || UIFrameManager.GetOrAddPage<RevealPage>() is not { } page)

@@ -115,17 +115,17 @@ public sealed class Parcels
             TellWhatStays(single?.gift);
         // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.What.Kind is GoodsKind.Unit or GoodsKind.Weapon)
-            Reveal.Play(RewardEntry.Of(Together(came), before));
+            Reveal.Play(RewardEntry.Of(Together(came), before), withWeapons: true);
     }
 
     /// <summary>
-    /// Sums up goods of the same kind, such as hundreds of gifts of gold. Companions who share a parcel arrive one after the other.
+    /// Sums up goods of the same kind, such as hundreds of gifts of gold or ten swords. Companions arrive one after the other.
     /// </summary>
     private static IEnumerable<Goods> Together(Goods[] came) =>
     [
-        .. came.Where(static goods => goods.Kind is GoodsKind.Unit or GoodsKind.Weapon)
-            .SelectMany(static one => one.Kind == GoodsKind.Unit ? Enumerable.Repeat(one with { Amount = 1 }, one.Amount) : [one]),
-        .. came.Where(static goods => goods.Kind is not (GoodsKind.Unit or GoodsKind.Weapon))
+        .. came.Where(static goods => goods.Kind == GoodsKind.Unit)
+            .SelectMany(static one => Enumerable.Repeat(one with { Amount = 1 }, one.Amount)),
+        .. came.Where(static goods => goods.Kind != GoodsKind.Unit)
             .GroupBy(static goods => (goods.Kind, goods.Id))
             .Select(static heap => new Goods(heap.Key.Kind, heap.Key.Id, heap.Sum(static goods => goods.Amount))),
     ];
