@@ -2,7 +2,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Raids;
 
-/// <summary>A helper who can be hired for an hour from within the room.</summary>
+/// <summary>A helper who can be hired from within the room.</summary>
 public sealed class HelperSlip : Sprite
 {
     private readonly Sprite picture;
@@ -62,6 +62,6 @@ public sealed class HelperSlip : Sprite
     private void Hire()
     {
         if (row is not null)
-            RaidHelpers.AskToHire(row, 1, () => Hired?.Invoke());
+            RaidHelpers.AskForHours(row, () => Hired?.Invoke());
     }
 }

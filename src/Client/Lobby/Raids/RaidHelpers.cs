@@ -53,12 +53,22 @@ public static class RaidHelpers
     /// <summary>Asks the player, and hires a helper for some hours.</summary>
     /// <param name="hired">Called when the helper has been paid.</param>
     public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => Message.Ask(
-        Caption.Get("PurchaseRaidBuff"),
-        Caption.Get(
-            "PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}", $"{hours}"),
-        () => CoroutineHub.GetInstance().StartRoutine(Hire(helper, hours, hired)));
+        Caption.Get("PurchaseRaidBuff"), QuestionFor(helper, hours), () => Hire(helper, hours, hired));
 
-    private static IEnumerator Hire(RaidBuffObject helper, int hours, Action hired)
+    /// <summary>Asks the player for how many hours to hire a helper.</summary>
+    /// <param name="hired">Called when the helper has been paid.</param>
+    public static void AskForHours(RaidBuffObject helper, Action hired) => Message.AskAmount(
+        Caption.Get("PurchaseRaidBuff"), QuestionFor(helper, 1),
+        Math.Clamp(Goods.Gem(0).Held / Math.Max(1, helper.price), 1, RaidRules.MostHours), hours => Hire(helper, hours, hired),
+        hours => QuestionFor(helper, hours));
+
+    private static string QuestionFor(RaidBuffObject helper, int hours) => Caption.Get(
+        "PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}", $"{hours}");
+
+    private static void Hire(RaidBuffObject helper, int hours, Action hired) =>
+        CoroutineHub.GetInstance().StartRoutine(Pay(helper, hours, hired));
+
+    private static IEnumerator Pay(RaidBuffObject helper, int hours, Action hired)
     {
         Reply<RaidBuffsBought> reply = new();
         yield return Server.Order(new BuyRaidBuff { buffID = helper.id, buffNum = hours }, reply);
