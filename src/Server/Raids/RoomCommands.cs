@@ -60,7 +60,7 @@ public sealed class ListRooms(Requests.ListRooms asked) : RoomCommand
         return Find(call);
     }
 
-    /// <summary>The newest room comes last, and those of players after all others: whoever wants any room enters the last one.</summary>
+    /// <summary>The newest room comes last, and those of players after all others: whoever doesn't choose enters the last one.</summary>
     private List<RoomObject> Find(Call call) => [.. call.Server.Rooms.All.Where(room => room.IsListed(asked.areaID, asked.questID))
         .Select(room => room.Describe(call.UID, call.Host))
         .OrderBy(room => !call.IsNeighbour(room.hostID)).ThenBy(static room => room.createdAt)];

@@ -26,6 +26,16 @@ public sealed class RaidSearchPage : UIFramePage
 
     private RaidHill? Hill => raidPairList.ElementAtOrDefault(raidPairListPickIndex);
 
+    /// <summary>The hill that suits the player best.</summary>
+    private RaidHill? BestHill
+    {
+        get
+        {
+            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
+            return raidPairList.Find(hill => (hill.Area, hill.Quest.id) == best);
+        }
+    }
+
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
@@ -111,7 +121,9 @@ public sealed class RaidSearchPage : UIFramePage
     private void ShowChoice()
     {
         OpenRoom? room = raidList.Current;
-        about.Text = room?.About ?? Caption.Get("Raid_four");
+        about.Text = room is not null ? room.About
+            : BestHill is { } best && best != Hill ? Caption.Get("Raid_elsewhere", best.Name, $"{best.Level}")
+            : Caption.Get("Raid_four");
         (join.Text, join.Icon) =
             room is null ? (Caption.Get("Raid_joinAny"), "AccountMultiplePlus") : (Caption.Get("Raid_join", room.Number), "DoorOpen");
         join.Enabled = room?.IsFull != true;
@@ -132,8 +144,9 @@ public sealed class RaidSearchPage : UIFramePage
 
     private void Join()
     {
-        if (Hill?.HasOil() != false)
-            StartOnce("join", raidList.Current is { } room ? RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open) : JoiningAuto());
+        OpenRoom? room = raidList.Current;
+        if ((room is null ? BestHill : Hill) is { } hill && hill.HasOil())
+            StartOnce("join", room is null ? JoiningAuto(hill) : RaidRoom.Join(room.Room.roomUID, RaidWaitingPage.Open));
     }
 
     /// <summary>Finds the raids of the moment, and the rooms of the one that suits the player best.</summary>
@@ -141,10 +154,7 @@ public sealed class RaidSearchPage : UIFramePage
     {
         raidPairList = RaidHill.Now;
         if (Hill is null)
-        {
-            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
-            raidPairListPickIndex = Math.Max(0, raidPairList.FindIndex(hill => (hill.Area, hill.Quest.id) == best));
-        }
+            raidPairListPickIndex = Math.Max(0, raidPairList.FindIndex(hill => hill == BestHill));
         yield return QueryRaidRoom(besides: RaidHill.Fetch(hills => raidPairList = hills));
     }
 
@@ -209,15 +219,14 @@ public sealed class RaidSearchPage : UIFramePage
         }
     }
 
-    /// <summary>
-    /// Enters the last room with a free place, if possible one that fits the search. Without any, the player can open a room.
-    /// </summary>
-    private IEnumerator JoiningAuto()
+    /// <summary>Enters the last room of a hill that has a free place. Without any, the player can open a room.</summary>
+    private static IEnumerator JoiningAuto(RaidHill hill)
     {
-        yield return QueryRaidRoom();
-        if (raidList.Records.Concat(raidList.List.Records).LastOrDefault(static room => !room.IsFull) is { } open)
-            yield return RaidRoom.Join(open.Room.roomUID, RaidWaitingPage.Open);
-        else
+        Reply<List<RoomObject>> reply = new();
+        yield return Server.Do(new ListRooms { areaID = hill.Area, questID = hill.Quest.id }, reply);
+        if (reply.Value?.FindLast(static room => room.member.Count < RaidCard.MaxMember) is { } open)
+            yield return RaidRoom.Join(open.roomUID, RaidWaitingPage.Open);
+        else if (reply.IsGood)
             Message.Ask(
                 Caption.Get("Raid_title"), Caption.Get("RaidNotFound"), static () => UIFrameManager.GoAside(RaidPage.Address + "open"));
     }
