@@ -103,8 +103,7 @@ public sealed partial class ContentCheck
                 Good coin = new(goods.Price);
                 shopCoins.Add(coin);
                 ledger.Add(
-                    $"bought for {coin} in store {store.zone.id}", coin,
-                    ShopPrices.SaleIn(goods.Price.Kind) is { } sale ? Math.Max(1, goods.price * Lowest(sales, sale)) : goods.price,
+                    $"bought for {coin} in store {store.zone.id}", coin, goods.price,
                     Contents(goods.shopType, goods.id, Math.Max(1, goods.num)));
             }
         }

@@ -24,7 +24,6 @@ public sealed class GetActivityShopItems(Requests.GetActivityShopItems asked) : 
     {
         ActivityStoreContent shown = Json.Copy(slot.content);
         (shown.limit, shown.period) = (Stores.Left(call, asked.activityID, slot), slot.period);
-        (shown.price, shown.usualPrice) = (Stores.PriceOf(call, slot.content).Amount, slot.content.price);
         return shown;
     });
 }

@@ -31,12 +31,6 @@ public static class Stores
         ? Unlimited
         : Math.Max(0, slot.content.limit - call.Own<Purchases>().counts.GetValueOrDefault(Key(call, store, slot)));
 
-    /// <summary>The price of the goods today.</summary>
-    public static Goods PriceOf(Call call, ActivityStoreContent goods) =>
-        ShopPrices.SaleIn(goods.Price.Kind) is { } word && GetActivityNow.Find(call, word) is { } sale
-            ? goods.Price with { Amount = ShopPrices.During(sale, goods.price) }
-            : goods.Price;
-
     /// <param name="agreed">The price that the player has agreed to; below 0 when it is not known.</param>
     public static void Buy(Call call, ShopTable.Store store, int slotID, int amount, int agreed = -1)
     {
@@ -46,10 +40,9 @@ public static class Stores
         int left = Left(call, store.zone.id, slot);
         Refusal.Unless(left == Unlimited || amount <= left, "error_SoldOut");
         ActivityStoreContent goods = slot.content;
-        Goods price = PriceOf(call, goods);
-        Price.Agree(price, amount, agreed);
+        Price.Agree(goods.Price, amount, agreed);
         call.Player.NeedUseFor(Price.Times(goods.Goods, amount));
-        call.Player.Take(Price.Times(price, amount));
+        call.Player.Take(Price.Times(goods.Price, amount));
         if (left != Unlimited)
         {
             Dictionary<string, int> counts = call.Own<Purchases>().counts;

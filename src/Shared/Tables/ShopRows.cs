@@ -73,9 +73,6 @@ public sealed class ActivityStoreContent
     public int num { get; set; }
     public int price { get; set; }
 
-    /// <summary>The price without a sale, as the server tells clients; 0 if there is none.</summary>
-    public int usualPrice { get; set; }
-
     /// <summary>The id of the goods to pay with, if <see cref="currency"/> is "item" or "skill".</summary>
     public int currencyID { get; set; }
 

@@ -69,25 +69,21 @@ public class LotteryTests : RealWorld
     }
 
     [Fact]
-    public async Task A_sale_holds_wherever_the_same_goods_are_sold()
+    public async Task A_sale_holds_at_counters_and_not_at_stalls()
     {
-        const int Page = 26, Pages = 2, Festival = 5001, Pieces = 7;
+        const int Page = 26, Pages = 2, Pieces = 7;
         Time.Moment = new DateTimeOffset(2027, 3, 20, 12, 0, 0, TimeSpan.Zero);
         using TestClient player = await Player(static account => account.gold = 10_000);
         ShopItem counter = (await player.Ask(new GetShopContent())).Find(static one => one.type == ShopItemType.Skill && one.id == Page)!;
         ActivityStoreContent stall =
             (await player.Ask(new GetActivityShopItems { activityID = Pages })).Find(static one => one.id == Page)!;
         int price = counter.price * 85 / 100;
-        Assert.Equal((price, counter.price), (stall.price, stall.usualPrice));
-        Assert.All(
-            await player.Ask(new GetActivityShopItems { activityID = Festival }), static one => Assert.Equal(one.usualPrice, one.price));
-
         await player.Ask(new BuyStuff { itemType = counter.type, itemID = Page, itemCount = Pieces, agreed = Pieces * price });
         await player.Ask(new BuyMultipleShopItem
         {
-            activityID = [Pages], shopID = [stall.shopID], amount = [Pieces], agreed = [Pieces * price],
+            activityID = [Pages], shopID = [stall.shopID], amount = [Pieces], agreed = [Pieces * stall.price],
         });
-        Assert.Equal(10_000 - 2 * Pieces * price, (await Account(player)).gold);
+        Assert.Equal((counter.price, 10_000 - Pieces * (price + stall.price)), (stall.price, (await Account(player)).gold));
     }
 
     [Fact]

@@ -27,8 +27,7 @@ public static class ShopOffers
             entry.shopType == ShopItemType.Pack ? Goods.Of(IconOf(entry), entry.iconID, Math.Max(1, entry.num)) : entry.Goods,
             entry.Price)
         {
-            UsualPrice = Math.Max(entry.usualPrice, entry.price), Left = entry.limit, Period = entry.period, Store = store,
-            Slot = entry.shopID,
+            Left = entry.limit, Period = entry.period, Store = store, Slot = entry.shopID,
             Name = entry.shopType == ShopItemType.Pack ? Caption.Get(entry.name) : "",
             Info = Caption.Get(entry.info), Stars = entry.shopType == ShopItemType.Pack ? entry.rare : 0,
         };
