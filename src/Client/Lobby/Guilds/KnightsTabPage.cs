@@ -114,8 +114,9 @@ public sealed class KnightsTabPage : TabPage
         ShowTabs();
         // The tabs differ after the player has joined or left a guild.
         string word = param.ElementAtOrDefault(2) ?? "";
-        int asked = word == "" ? ActiveIdx : Array.FindIndex(Tabs, tab => tab.Word == word);
-        if (asked >= 0 && !Row.Choices[asked].Object.Active)
+        // Without a word, each visit begins at the first one.
+        int asked = Array.FindIndex(Tabs, tab => tab.Word == word);
+        if (asked < 0 || !Row.Choices[asked].Object.Active)
             Row.Open(Row.FirstOpen);
         else
             base.OpenLink(param);
