@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.Themes;
 /// </summary>
 public class PopupSpeaker : Component, IClicked
 {
-    private const float ShownFor = 10, Pause = 15, FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250, MostAside = 90, Gap = 8;
+    private const float FadeTime = 1, AnswerTime = 0.2f, BubbleWidth = 250, MostAside = 90, Gap = 8;
 
     /// <summary>The width of a figure, seen from the front, as a part of its height.</summary>
     private const float Breadth = 0.5f;
@@ -56,6 +56,9 @@ public class PopupSpeaker : Component, IClicked
     /// <summary>The file with its lines; "" for none.</summary>
     protected virtual string Dialog => ClientData.GetUnitData(UnitID) is { CV_Dialog: > 0 and int number } ? $"BaseDialog/{number}" : "";
 
+    /// <summary>The seconds for which words can be read, and those of silence afterwards.</summary>
+    protected virtual (float Shown, float Silent) Times => (10, 15);
+
     void IClicked.OnClick() => Asked?.Invoke(this);
 
     /// <summary>Shows one of the unit's lines, and ends when another unit may speak.</summary>
@@ -71,7 +74,7 @@ public class PopupSpeaker : Component, IClicked
         if (words == "")
             yield break;
         yield return Show(words, layer, taken, wasAsked ? AnswerTime : FadeTime);
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(Times.Silent);
     }
 
     protected override void OnStarted()
@@ -101,7 +104,7 @@ public class PopupSpeaker : Component, IClicked
         {
             Hang(bubble, taken);
             bubble.FadeTo(1, fadeIn).With(Ease.OutCubic);
-            yield return Wait.Seconds(ShownFor);
+            yield return Wait.Seconds(Times.Shown);
             if (bubble)
                 yield return bubble.FadeTo(0, FadeTime).With(Ease.OutCubic);
         }

@@ -7,6 +7,9 @@ namespace Vellmarch.Client.Lobby.Yard;
 /// <param name="layer">The parent of the name.</param>
 public sealed class TipsSpeaker(string diagDatabase, Panel layer) : PopupSpeaker
 {
+    /// <summary>In the hall, somebody speaks about every ten seconds.</summary>
+    protected override (float Shown, float Silent) Times => (6, 3);
+
     protected override string Dialog => "StaticData/TipsDialog/" + diagDatabase;
 
     protected override string Speaker => "";
