@@ -12,25 +12,24 @@ public sealed class PostComment(Requests.PostComment asked) : Command
 
     internal const string TooFast = "error_TalkingTooFast";
 
-    /// <summary>The time of a player's last post. One in the future was written while the server's clock was wrong.</summary>
+    /// <summary>The times of a player's last posts. One in the future was written while the server's clock was wrong.</summary>
     public sealed class LastPost
     {
-        public long time;
+        public long time, onGuildBoard;
     }
 
-    /// <summary>Refuses a player who has just posted something.</summary>
-    internal static void CheckPause(Call call)
+    /// <summary>Refuses a player who has just posted something at the same place.</summary>
+    internal static void CheckPause(Call call, ref long last)
     {
-        LastPost last = call.Own<LastPost>();
-        Refusal.Unless(call.Now.Seconds - last.time is < 0 || call.Now.Seconds - last.time >= Pause, TooFast);
-        last.time = call.Now.Seconds;
+        Refusal.Unless(call.Now.Seconds - last is < 0 or >= Pause, TooFast);
+        last = call.Now.Seconds;
     }
 
     public override object? Run(Call call)
     {
         string words = PlayerText.Line(asked.msg, SocialLimits.Post);
         Refusal.Unless(words != "");
-        CheckPause(call);
+        CheckPause(call, ref call.Own<LastPost>().time);
         if (asked.room >= 0)
         {
             Refusal.Unless(asked.room == call.Player.Account.room, "error_OtherRoom");

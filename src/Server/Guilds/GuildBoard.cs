@@ -43,7 +43,7 @@ public sealed class PostGuildBoard(Requests.PostGuildBoard asked) : GuildCommand
     {
         string id = Own(call).guildID!, words = PlayerText.Line(asked.msg, Longest);
         Refusal.Unless(words != "");
-        PostComment.CheckPause(call);
+        PostComment.CheckPause(call, ref call.Own<PostComment.LastPost>().onGuildBoard);
         call.Work.Get<ChatRoom>(GuildBoard.Name(id)).Add(ChatRoom.Write(call.Player, words, room: 0, call.Now.Date));
         call.Server.Listeners.Tell(call.Work.Get<GuildHall>(id).members.Contains, Requests.Listen.Post);
         return "ok";

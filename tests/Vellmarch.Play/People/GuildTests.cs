@@ -148,6 +148,8 @@ public class GuildTests : PlayTest
         await head.Call("SetGuildSelfIntro", new { msg = "Wipe your boots." });
         Player.Press($"player {head.UID}");
         Player.WaitUntil("the new words", () => Player.Sees("Wipe your boots."));
+        // The board does not wait for what is said elsewhere.
+        Assert.Null((await head.Call("PostComment", new { msg = "Is there soup?", room = 1 })).Refusal);
         await head.Call("PostGuildBoard", new { msg = "Mind your head." });
         Player.Press("Group_board");
         Player.Wait(31);

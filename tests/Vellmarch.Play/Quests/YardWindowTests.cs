@@ -24,7 +24,7 @@ public class YardWindowTests : PlayTest
         Player.Find("Room 42");
         Enter("write", "Anybody here?");
         Player.Find("Anybody here?");
-        Assert.InRange(TalkPause.Left, 1, 30);
+        Assert.InRange(TalkPause.Left(), 1, 30);
         Enter("change room", "0");
         Player.Press("ok");
         Player.Find("Room 42");

@@ -24,7 +24,7 @@ public sealed partial class KnightsGroupPage
         Children.Add(person = new PlayerSheet(SectionPage.Frame) { Changed = () => Reload() });
         Children.Add(memberList = new KnightsMemberListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Children.Add(chatRoom = new TalkPane(SectionPage.Frame) { Chosen = ShowAuthor, Said = Say });
-        chatRoom.Parts.Add(new TalkPause(chatRoom.ShowPause));
+        chatRoom.Parts.Add(new TalkPause(chatRoom.ShowPause, onBoard: true));
         Parts.Add(new Hears(Hear));
         Children.Add(applyList = new KnightsApplyListPage(SectionPage.Frame, ShowPerson) { Ordered = LookAgain });
         Parts.Add(new Follows(Topic.Guild | Topic.Account, FollowGuild));

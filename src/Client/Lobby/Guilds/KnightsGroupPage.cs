@@ -167,7 +167,7 @@ public sealed partial class KnightsGroupPage : UIFramePage
     private void Say()
     {
         ButtonSFX.Click();
-        if (RoomTalk.WhyNot(chatRoom.Words) is { } complaint)
+        if (RoomTalk.WhyNot(chatRoom.Words, onBoard: true) is { } complaint)
             Message.Tell(Caption.Get("SnsErr_Title"), complaint);
         else
             StartOnce("say", Post());
@@ -177,7 +177,7 @@ public sealed partial class KnightsGroupPage : UIFramePage
     private IEnumerator Post()
     {
         Reply<string> reply = new();
-        yield return RoomTalk.Send(new PostGuildBoard { msg = chatRoom.Take() }, reply, chatRoom.GiveBack);
+        yield return RoomTalk.Send(new PostGuildBoard { msg = chatRoom.Take() }, reply, chatRoom.GiveBack, onBoard: true);
         if (!reply.IsGood)
         {
             // The player may not be a member any more.

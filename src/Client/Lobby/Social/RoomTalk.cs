@@ -69,9 +69,10 @@ public static class RoomTalk
         new(OtherPlayers.AuthorOf(post), post.msg, WrittenTime(post)) { Id = $"{post.userID} {post.createdAt}" };
 
     /// <summary>Why a text cannot be sent now, in words for the player; null when it can.</summary>
-    public static string? WhyNot(string words)
+    /// <param name="onBoard">Whether it would go to the guild's board.</param>
+    public static string? WhyNot(string words, bool onBoard = false)
     {
-        int pause = TalkPause.Left;
+        int pause = TalkPause.Left(onBoard);
         string[] reasons = [words.Trim() == "" ? "SnsErr_WordCountMin" : "", pause > 0 ? "SnsErr_TimeLimit" : ""];
         string complaint = string.Join('\n', reasons.Where(static key => key != "").Select(key => Caption.Get(key, $"{pause}")));
         return complaint == "" ? null : complaint;
@@ -91,9 +92,10 @@ public static class RoomTalk
         then();
     }
 
-    /// <summary>Sends a post, after which all chats pause.</summary>
+    /// <summary>Sends a post, and begins the pause after it.</summary>
     /// <param name="giveBack">Called when it was not accepted, even if the page has closed meanwhile.</param>
-    public static IEnumerator Send<T>(Request<T> post, Reply<T> reply, Action giveBack) where T : class
+    /// <param name="onBoard">Whether it goes to the guild's board.</param>
+    public static IEnumerator Send<T>(Request<T> post, Reply<T> reply, Action giveBack, bool onBoard = false) where T : class
     {
         yield return CoroutineHub.GetInstance().StartRoutine(Sending());
 
@@ -101,7 +103,7 @@ public static class RoomTalk
         {
             yield return Server.Do(post, reply);
             if (reply.IsGood)
-                TalkPause.Begin();
+                TalkPause.Begin(onBoard);
             else
                 giveBack();
         }

@@ -1,26 +1,42 @@
 namespace Vellmarch.Client.Lobby.Social;
 
-/// <summary>The pause after a post, which the button of a chat counts down. All chats share it.</summary>
+/// <summary>
+/// The pause after a post, which the button of a chat counts down. The guild's board has one of its own, and all other chats share theirs.
+/// </summary>
 /// <param name="show">Called with the seconds that are left, whenever they change.</param>
-public sealed class TalkPause(Action<int> show) : Component
+/// <param name="onBoard">Whether it is the pause of the guild's board.</param>
+public sealed class TalkPause(Action<int> show, bool onBoard = false) : Component
 {
     private const double Seconds = 30;
 
     private int shown = -1;
 
-    private sealed class LastPost
+    private sealed class LastPosts
     {
-        public DateTimeOffset Time { get; set; } = DateTimeOffset.MinValue;
+        public DateTimeOffset OnBoard { get; set; }
+
+        public DateTimeOffset Elsewhere { get; set; }
     }
 
     /// <summary>The seconds until the player may write again.</summary>
-    public static int Left => (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - ClientData.OfAccount<LastPost>().Time).TotalSeconds));
+    public static int Left(bool onBoard = false)
+    {
+        LastPosts last = ClientData.OfAccount<LastPosts>();
+        return (int)Math.Ceiling(Math.Max(0, Seconds - (Clock.Now - (onBoard ? last.OnBoard : last.Elsewhere)).TotalSeconds));
+    }
 
-    public static void Begin() => ClientData.OfAccount<LastPost>().Time = Clock.Now;
+    public static void Begin(bool onBoard)
+    {
+        LastPosts last = ClientData.OfAccount<LastPosts>();
+        if (onBoard)
+            last.OnBoard = Clock.Now;
+        else
+            last.Elsewhere = Clock.Now;
+    }
 
     protected override void OnUpdate()
     {
-        int left = Left;
+        int left = Left(onBoard);
         if (left == shown)
             return;
         show(shown = left);
