@@ -9,7 +9,7 @@ public static class ProfilePurposes
     /// <summary>Chooses the unit that stands beside the player on the profile.</summary>
     public static Purpose Showcase => Of(
         "/snsownunitslistpage/", "Profile_choose", "Profile_chooseDo", "AccountStar", ClientData.instance.AvatarData?.displayUnit,
-        static id => new() { displayUnitID = id });
+        static id => new() { displayUnitID = id }) with { IsLook = true };
 
     /// <summary>Chooses the unit that friends can borrow.</summary>
     public static Purpose Lent => Of(

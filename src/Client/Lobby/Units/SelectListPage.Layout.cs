@@ -3,12 +3,14 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed partial class SelectListPage
 {
     private const int Columns = 5, FacesPerRow = 5;
-    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90, BesideArrow = 110;
+    private const float CellWidth = 146, CellHeight = 178, PaneWidth = 424, Inside = 372, RowHeight = 30, PaneFoot = 90, BesideArrow = 110,
+        FigureHeight = 460;
 
     private const float HeadWidth = 600, WideHead = 1000;
 
     private readonly ChangeRow[] changes = new ChangeRow[Abilities.Basic.Length];
     private readonly GoodsIcon[] itemCards = new GoodsIcon[3];
+    private MyUnitSprite figure = null!;
     private CompanyList units = null!;
     private RecordList<ShownUnit, GoodsFrame> leaving = null!;
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
@@ -109,6 +111,7 @@ public sealed partial class SelectListPage
                     },
                 }),
                 Frame.AtFoot(
+                    figure = new MyUnitSprite { Name = "figure", Position = new Vector2(0, 12) },
                     other = new EnamelButton
                     {
                         Name = "other", Width = 130, Position = new Vector2(-121, Frame.FootLine), Clicked = () => Press(purpose.Other),

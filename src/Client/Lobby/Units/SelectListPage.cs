@@ -50,7 +50,8 @@ public sealed partial class SelectListPage : CloseUpPage
         keys.SetShown(purpose.Again is not null);
         // Without the keys the note has their room too.
         Head.Width = keys.IsShown() ? HeadWidth : WideHead;
-        one.SetShown(!purpose.TakesMany);
+        one.SetShown(!purpose.TakesMany && !purpose.IsLook);
+        figure.SetShown(purpose.IsLook);
         many.SetShown(purpose.TakesMany);
         now.SetShown(purpose.IsPlace);
         arrow.SetShown(purpose.IsPlace);
@@ -130,6 +131,11 @@ public sealed partial class SelectListPage : CloseUpPage
             return;
         }
         ShownUnit? candidate = units.Current;
+        if (purpose.IsLook)
+        {
+            ShowFigure(candidate ?? purpose.Current);
+            return;
+        }
         now.Fill(purpose.Current);
         then.Fill(candidate);
         if (purpose.Backs is { } front)
@@ -147,6 +153,12 @@ public sealed partial class SelectListPage : CloseUpPage
         hint.Text = candidate is null ? Caption.Get("Choose_hint")
             : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name)
             : Caption.Get("Choose_change");
+    }
+
+    private void ShowFigure(ShownUnit? who)
+    {
+        figure.Setup(who?.Id ?? -1, isImgID: false, ClientData.instance.AvatarData);
+        figure.Scale = FigureHeight / Math.Max(figure.Height, 1);
     }
 
     /// <summary>Uses the list for another purpose. The way back then leads to the present one.</summary>
