@@ -10,6 +10,7 @@ public sealed partial class EditTeamPage
     private ChoiceRow<Chip> kinds = null!;
     private EnamelButton takeOut = null!;
     private CompanyList units = null!;
+    private TeamGreeting greeting = null!;
 
     protected override void Build()
     {
@@ -26,6 +27,7 @@ public sealed partial class EditTeamPage
                 }),
             },
         });
+        Children.Add(greeting = new TeamGreeting { Position = new Vector2(-266, 0), Parts = { Anchor.Upright(top: 98) } });
         Children.Add(new PaperPanel
         {
             Name = "team", Touchable = true, Width = 1232, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },
@@ -35,7 +37,7 @@ public sealed partial class EditTeamPage
                 (teams = new SecondTabSwitcher
                 {
                     Name = "team tabs", Strips = { row }, Position = new Vector2(468, 46),
-                    Chosen = _ => ChoosePlace(TeamArrangement.Nowhere),
+                    Chosen = _ => ShowTeam(),
                 }),
                 new ChoiceRow<Chip>(74, 30, UnitFacts.Views)
                 {

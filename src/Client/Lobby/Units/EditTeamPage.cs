@@ -88,8 +88,16 @@ public sealed partial class EditTeamPage : CloseUpPage
         (row.Kind, units.Teams) = (kind, kind);
         teams.Count = row.TeamCount;
         teams.Show(ClientData.instance.userData is { } account ? kind.Read(account).Current : 0);
-        ChoosePlace(TeamArrangement.Nowhere);
+        ShowTeam();
         units.Reload();
+    }
+
+    /// <summary>Begins with a team that is shown: no place is selected, and somebody greets the player, unless a lesson speaks.</summary>
+    private void ShowTeam()
+    {
+        ChoosePlace(TeamArrangement.Nowhere);
+        if (!Stories.Lessons.Teacher.HasLesson(Lesson))
+            greeting.Greet(Team.Front);
     }
 
     private void TakeOut()
