@@ -14,6 +14,8 @@ public sealed class ArenaData
     // Not used.
     public int dailyGemHealRate { get; set; }
     public PickUpContent[]? pickUpContent { get; set; }
+
+    /// <summary>A picture behind the page of the arena; empty for the usual one.</summary>
     public string? bannerURL { get; set; }
 
     /// <summary>The quest area in which its battles are fought.</summary>

@@ -86,6 +86,6 @@ public sealed class GuildBuilding : BuildingRow;
 /// <summary>A row of StaticData/LegionBuilding.txt.</summary>
 public sealed class LegionBuildingDataObject : BuildingRow
 {
-    /// <summary>Not used. The displayed level; empty for the plain number.</summary>
+    /// <summary>How its level is written, with {0} for the number; empty for the usual words.</summary>
     public string? lvDisplay { get; set; }
 }

@@ -9,8 +9,8 @@ public sealed class MasterDataSwitcher
     public bool canUseCoupons { get; set; }
     public bool canUseInvitation { get; set; }
 
-    /// <summary>Not used.</summary>
-    public bool lotteryPickUpToken { get; set; }
+    /// <summary>Whether those whom a bell may bring stand beside it.</summary>
+    public bool lotteryPickUpToken { get; set; } = true;
 
     // Passive skills that do not work in battle: those of all sides but the player's, and those of borrowed units.
     public bool noEnemyPassive { get; set; }

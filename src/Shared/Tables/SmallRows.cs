@@ -56,9 +56,10 @@ public sealed class KnightGVGPageSettings
     /// <summary>Not used.</summary>
     public int editTeamTime { get; set; } = 600;
 
+    /// <summary>Its time is that of the war, and its picture, if there is one, covers the land there.</summary>
     public ActivityInfo? banner { get; set; }
 
-    /// <summary>Not used.</summary>
+    /// <summary>The page of the results; empty for the game's own message.</summary>
     public string? resultWebURL { get; set; }
 }
 

@@ -12,6 +12,7 @@ public sealed partial class Arena
 
     private readonly Sprite[] rounds = new Sprite[MostRounds];
     private Chooser<Opponent, ArenaPvPObject> opponents = null!;
+    private Picture banner = null!;
     private RankMedal currentPlaceLabel = null!;
     private Label remainPlayCountLabel = null!, remainPlayHintLabel = null!, spared = null!, missing = null!;
     private ShareArenaTeamListPage Teammates = null!;
@@ -25,6 +26,10 @@ public sealed partial class Arena
     protected override void Build()
     {
         base.Build();
+        Children.Add(banner = new Picture { Name = "season", Fit = PictureFit.Cover, Parts = { Anchor.Fill() } });
+        // It lies between the usual ground and the title.
+        banner.Object.Order = 1;
+        banner.Hide();
         for (int i = 0; i < rounds.Length; i++)
             rounds[i] = new Sprite
             {

@@ -3,6 +3,7 @@ using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -80,6 +81,7 @@ public sealed partial class Arena : SectionPage
             yield return AccountRefresh.Now();
         isClosed = false;
         ClientData.Arena.Take(arena);
+        DownloadImgManager.ShowImg(ClientData.Arena.Season?.bannerURL, banner);
     }
 
     private void UpdateUIInfo()

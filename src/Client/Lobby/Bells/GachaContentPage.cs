@@ -62,7 +62,10 @@ public sealed partial class GachaContentPage : SectionPage
     {
         bell = one;
         bells.Refresh();
-        gachaShowWheel.Initialize(FamousOf(one));
+        if (ClientData.GetMasterData()?.lotteryPickUpToken == false)
+            gachaShowWheel.Hide();
+        else
+            gachaShowWheel.Initialize(FamousOf(one));
         ShowChances(one);
         extra.SetShown(one.Extra != "");
         extra.Text = one.Extra;

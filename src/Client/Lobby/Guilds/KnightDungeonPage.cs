@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
+using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 using ConstID = Vellmarch.Shared.Tables.ConstDesignTable.ConstID;
@@ -125,7 +126,8 @@ public sealed partial class KnightDungeonPage : UIFramePage
         bool isOpen = state?.available != false;
         ShowLand(row, isOpen);
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
-        ActivityTimeLabel.Value = Caption.Dates.Write(ServerClock.OnOwnClock(NextWeek()), "Date_weekdayTime");
+        DateTime change = isOpen && DateTimeTextConverter.TryParse(row.dateEnd, out DateTime end) && end < NextWeek() ? end : NextWeek();
+        ActivityTimeLabel.Value = Caption.Dates.Write(ServerClock.OnOwnClock(change), "Date_weekdayTime");
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
         rewardLable.Text = Caption.Get(

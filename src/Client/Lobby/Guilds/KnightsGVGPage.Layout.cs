@@ -1,4 +1,5 @@
 using Vellmarch.Client.Castles;
+using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.Guilds;
@@ -11,7 +12,8 @@ public sealed partial class KnightsGVGPage
     {
         Position = new Vector2(0, 108 - place * 92),
     })];
-    private LandModel banner = null!;
+    private LandModel land = null!;
+    private ActivityCard banner = null!;
     private EnamelButton start = null!;
 
     protected override void Build()
@@ -30,7 +32,8 @@ public sealed partial class KnightsGVGPage
             Parts = { SectionPage.Frame.Fill() },
             Children =
             {
-                (banner = new LandModel { Name = "land", Width = 640, Height = 300, Pitch = 30, Position = new Vector2(0, 10) }),
+                (land = new LandModel { Name = "land", Width = 640, Height = 300, Pitch = 30, Position = new Vector2(0, 10) }),
+                (banner = new ActivityCard { Name = "banner", Width = 640, Height = 300, Position = new Vector2(0, 10) }),
                 SectionPage.AtTop(new Label
                 {
                     Caption = "War_title", Style = Lettering.Heading.At(28).In(Palette.Gleam).Outlined(), Pivot = Pivot.Left,

@@ -2,6 +2,7 @@ using Vellmarch.Client.App;
 using Vellmarch.Client.Castles;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Web;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
@@ -24,7 +25,11 @@ public sealed partial class KnightsGVGPage : UIFramePage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        banner.Show(CastleField.Plan);
+        land.Show(CastleField.Plan);
+        ActivityInfo? news = ClientData.GetGVGPageSettings()?.banner;
+        banner.SetShown(news is { bannerURL: not "" } && news.IsInTime(ClientData.ServerNow));
+        if (banner.IsShown())
+            banner.Setup(news!, 0);
         if (param.ElementAtOrDefault(2) == ChangeTeams)
             EditTeamPage.Open(TeamKind.GuildWar, back: ReturnToWar);
         else if (param.ElementAtOrDefault(2) == BuySocks)
@@ -93,7 +98,13 @@ public sealed partial class KnightsGVGPage : UIFramePage
             InitPrefab.GoGVGScene();
     }
 
-    private void OpenResults() => StartOnce("results", ShowResults());
+    private void OpenResults()
+    {
+        if (ClientData.GetGVGPageSettings()?.resultWebURL is { Length: > 0 } page)
+            WebViewPage.OpenActivityDetail(page);
+        else
+            StartOnce("results", ShowResults());
+    }
 
     /// <summary>Tells how the last war of the guild stands, or how it has ended.</summary>
     private static IEnumerator ShowResults()

@@ -1,3 +1,4 @@
+using Vellmarch.Shared;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Legions;
@@ -71,7 +72,8 @@ public sealed class FacilitySheet : PaperPanel
         if (ClientData.GetLegionBuildingData(status.building_id, status.lv) is not { } row)
             return;
         bool grows = ClientData.GetLegionBuildingData(status.building_id, status.lv + 1) is not null;
-        (level.Text, facilityNameLabel.Text) = (Caption.Get("Level_short", $"{status.lv}"), Caption.Get(row.name));
+        string words = string.IsNullOrEmpty(row.lvDisplay) ? Caption.Get("Level_short") : row.lvDisplay;
+        (level.Text, facilityNameLabel.Text) = (Blanks.Fill(words, $"{status.lv}"), Caption.Get(row.name));
         (sign.SpriteName, facilityEffectLabel.Text) =
             ("icon." + icon, Caption.GetLegionBuildingInfo(row));
         StrongholdSheet.Fill(facilityProgressBar, status.resourceAmount, row.Material1_num);

@@ -5,12 +5,13 @@ namespace Vellmarch.Client.Lobby.Legions;
 /// <summary>A trap: its effect, its strength at this place, and its price. One that the player cannot pay is disabled.</summary>
 public sealed class LegionTrapCard : Slip
 {
-    private const int Usual = 100;
+    private const int Usual = 100, MostCosts = 3;
+    private const float CostHeight = 30, LowCost = 22;
 
     private readonly Sprite trapSprite;
     private readonly Label nameLabel, info;
     private readonly Ribbon bonusLabel;
-    private readonly PriceTag cost;
+    private readonly PriceTag[] costs = [.. Enumerable.Range(0, MostCosts).Select(static i => new PriceTag { Name = $"price {i + 1}" })];
 
     public LegionTrapCard()
     {
@@ -36,7 +37,7 @@ public sealed class LegionTrapCard : Slip
             Name = "about", Style = Lettering.Label with { LineHeight = 1.35f }, Width = 190, Height = 46, Wraps = true,
             Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -38),
         });
-        Children.Add(cost = new PriceTag { Name = "price", Position = new Vector2(0, -98) });
+        Children.Add(costs);
         Parts.Add(new Explains(() => new GoodsDetails(nameLabel.Text, "", Caption.GetLegionTrapInfoDesc(TrapID))));
     }
 
@@ -52,10 +53,17 @@ public sealed class LegionTrapCard : Slip
         bonusLabel.SetShown(ratio != Usual);
         bonusLabel.IsGold = ratio > Usual;
         bonusLabel.Text = Caption.Get("LegionTrap_bonus", (ratio - Usual).ToString("+0;-0", CultureInfo.InvariantCulture));
-        Goods price = ClientData.GetLegionTrapData(trapID)?.costList?.FirstOrDefault()?.Goods ?? Goods.Gold(0);
-        cost.Show(price);
-        int needed = price.Amount + (price == Goods.Item(LegionPanel.CostItem, price.Amount) ? reserved : 0);
-        cost.IsShort = !(price with { Amount = needed }).IsHeld;
-        Enabled = !cost.IsShort;
+        Goods[] prices = [.. (ClientData.GetLegionTrapData(trapID)?.costList ?? []).Select(static part => part.Goods)];
+        costs.Fill(prices, (cost, price, i) =>
+        {
+            cost.Height = prices.Length > 1 ? LowCost : CostHeight;
+            cost.Position = new Vector2(0, LowCost * ((prices.Length - 1) / 2f - i) - 98);
+            cost.Show(price);
+            cost.IsShort = !IsPayable(price);
+        });
+        Enabled = prices.All(IsPayable);
+
+        bool IsPayable(Goods price) =>
+            (price == Goods.Item(LegionPanel.CostItem, price.Amount) ? price with { Amount = price.Amount + reserved } : price).IsHeld;
     }
 }
