@@ -1,6 +1,8 @@
+using Vellmarch.Client.Battle.Stage;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.YardWindows;
 using Vellmarch.Server.Legion;
+using Vellmarch.Skin.Widgets;
 
 namespace Vellmarch.Tests.Play;
 
@@ -63,6 +65,28 @@ public class BothDoorsTests : PlayTest
             Player.WaitUntilGone("message");
             Player.Press(wayOut);
             return (start, Question);
+        }
+    }
+
+    [Fact]
+    public void A_stage_can_be_fought_at_the_lower_level_that_earns_more()
+    {
+        EnterLobby(static account => account.units!.ForEach(static unit => unit.exp = 100_000));
+        PrepareNext();
+        string page = Take(UIFrameManager.GetPage<DeployPage>()!);
+        QuestDiffPanel.Ask(1, QuestObject.GetQuestObject(1, 1)!);
+        Assert.Equal(page, Take(UIFrameManager.GetPage<QuestDiffPanel>()!));
+        Player.Press("go");
+        Player.WaitUntil("the battle", static () => SceneController.ins is not null);
+        Assert.True(SceneController.ins!.Visit.LowersLevels);
+
+        string Take(UIFramePage before)
+        {
+            Player.Press(before.Object.FindBelow("level bonus")!.Get<OptionRow>()!.Switch);
+            string question = Question;
+            Player.Press("yes");
+            Player.WaitUntilGone("message");
+            return question;
         }
     }
 

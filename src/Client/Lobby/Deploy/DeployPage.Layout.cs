@@ -14,7 +14,8 @@ public sealed partial class DeployPage
     private readonly GoodsFrame[] potions = new GoodsFrame[Potions];
 
     private SecondTabSwitcher TeamSwitcher = null!;
-    private OptionRow levelBonus = null!, autoPlay = null!;
+    private LevelBonusRow levelBonus = null!;
+    private OptionRow autoPlay = null!;
     private EnamelButton supply = null!, mopUp = null!;
     private Widget oil = null!;
     private Label noOil = null!, supplyNote = null!, mopUpNote = null!, staysHome = null!, actionPoints = null!;
@@ -90,11 +91,7 @@ public sealed partial class DeployPage
             Parts = { Anchor.Upright(bottom: Foot) },
             Children =
             {
-                (levelBonus = new OptionRow
-                {
-                    Name = "level bonus", Width = 282, Position = new Vector2(-268, 36),
-                    Switch = { Clicked = DegradateLevel },
-                }),
+                (levelBonus = new LevelBonusRow { Width = 282, Position = new Vector2(-268, 36), Changed = ShowCompany }),
                 (autoPlay = new OptionRow { Name = "auto play", Caption = "Deploy_auto", Width = 282, Position = new Vector2(-268, -36) }),
                 new Rule { IsBright = true, Width = 150, Turn = 90, Position = new Vector2(-112, 0) },
                 (oil = new Widget

@@ -7,7 +7,7 @@ using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
-/// <summary>The choice of difficulty and ally before a stage, in the yard.</summary>
+/// <summary>The choice of difficulty, level and ally before a stage, in the yard.</summary>
 public sealed class QuestDiffPanel : LobbyPanel
 {
     private const float Inside = 460;
@@ -15,6 +15,7 @@ public sealed class QuestDiffPanel : LobbyPanel
     private IconLabel difficultyLabel = null!;
     private Label title = null!, noAlly = null!, allySkills = null!, signs = null!, company = null!;
     private StageLevelLabel foes = null!;
+    private LevelBonusRow levelBonus = null!;
     private PlayerCard allyInfo = null!;
     private TealButton allyToggle = null!;
     private RoundButton easier = null!, harder = null!;
@@ -52,7 +53,7 @@ public sealed class QuestDiffPanel : LobbyPanel
 
     private void Setup(int area, QuestObject stage)
     {
-        (areaID, quest, difficulty) = (area, stage, 0);
+        (areaID, quest, difficulty, levelBonus.IsTaken) = (area, stage, 0, false);
         if (ClientData.instance.userData is { } account)
             TeamCommits.Select(TeamKind.Quests, SettingOut.CompanyOf(TeamKind.Quests, account.teamCap, static _ => false));
         SetAlly(null);
@@ -79,52 +80,58 @@ public sealed class QuestDiffPanel : LobbyPanel
         Close();
         CoroutineHub.GetInstance().StartRoutine(StageRoad.Go(new StageVisit(new QuestStage(), areaID, quest.id, difficulty)
         {
-            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, WayBack = LobbyMode.Address, Price = price,
+            Ally = QuestStage.LentBy(ally), AllyIsFriend = ally is not null, LowersLevels = levelBonus.IsTaken,
+            WayBack = LobbyMode.Address, Price = price,
         }));
     }
 
     protected override Panel BuildWindow() => new PaperPanel
     {
-        Name = "difficulty", Width = Inside + 70, Height = 480,
+        Name = "difficulty", Width = Inside + 70, Height = 566,
         Children =
         {
             (title = new Label
             {
                 Name = "title", Style = Lettering.Heading.At(28), Width = Inside - 60, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
-                Position = new Vector2(-Inside / 2, 196),
+                Position = new Vector2(-Inside / 2, 239),
             }),
-            new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 196), Clicked = Cancel },
-            new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 150) },
-            (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 108), Clicked = AmountDown }),
-            (difficultyLabel = new IconLabel { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 120) }),
-            (foes = new StageLevelLabel { Name = "foes", Company = static () => Team.Front, Position = new Vector2(0, 86) }),
-            (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 108), Clicked = AmountUp }),
-            new Rule { Width = Inside, Position = new Vector2(0, 66) },
-            (signs = new Label { Name = "signs", Style = Lettering.Small, Width = Inside, Position = new Vector2(0, 50) }),
+            new RoundButton { Name = "close", Icon = "CloseThick", Position = new Vector2(Inside / 2 - 20, 239), Clicked = Cancel },
+            new Label { Name = "question", Caption = "QuestDiffTitle", Style = Lettering.Label, Position = new Vector2(0, 193) },
+            (easier = new RoundButton { Name = "easier", Icon = "Minus", Position = new Vector2(-150, 151), Clicked = AmountDown }),
+            (difficultyLabel = new IconLabel { Name = "level", Style = Lettering.Heading, Position = new Vector2(0, 163) }),
+            (foes = new StageLevelLabel { Name = "foes", Company = static () => Team.Front, Position = new Vector2(0, 129) }),
+            (harder = new RoundButton { Name = "harder", Icon = "PlusThick", Position = new Vector2(150, 151), Clicked = AmountUp }),
+            new Rule { Width = Inside, Position = new Vector2(0, 109) },
+            (signs = new Label { Name = "signs", Style = Lettering.Small, Width = Inside, Position = new Vector2(0, 93) }),
+            new LacquerPanel
+            {
+                Name = "choices", Width = Inside, Height = 84, Position = new Vector2(0, 40),
+                Children = { (levelBonus = new LevelBonusRow { Width = Inside - 36 }) },
+            },
             (noAlly = new Label
             {
-                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -36),
+                Name = "nobody", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -79),
             }),
-            (allyInfo = new PlayerCard { Position = new Vector2(0, -4), Clicked = OpenAllySelection }),
+            (allyInfo = new PlayerCard { Position = new Vector2(0, -56), Clicked = OpenAllySelection }),
             (allySkills = new Label
             {
                 Name = "skills", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true, Align = new Vector2(0.5f, 0.5f),
-                Position = new Vector2(0, -80),
+                Position = new Vector2(0, -123),
             }),
             (company = new Label
             {
                 Name = "company", Style = Lettering.Small, Width = Inside, Height = 36, Wraps = true,
-                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -122),
+                Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -165),
             }),
             (allyToggle = new TealButton
             {
-                Name = "choose ally", Icon = "AccountPlus", Width = 190, Height = 62, Position = new Vector2(95 - Inside / 2, -178),
+                Name = "choose ally", Icon = "AccountPlus", Width = 190, Height = 62, Position = new Vector2(95 - Inside / 2, -221),
                 Clicked = OpenAllySelection,
             }),
             (go = new PriceButton
             {
                 Name = "go", Caption = "MarchOn", Icon = "FlagVariant", IsWayOn = true, Width = 262, Height = 62,
-                Position = new Vector2(Inside / 2 - 131, -178), Clicked = Commit,
+                Position = new Vector2(Inside / 2 - 131, -221), Clicked = Commit,
             }),
         },
     };
@@ -132,7 +139,8 @@ public sealed class QuestDiffPanel : LobbyPanel
     private void Choose(int level)
     {
         ButtonSFX.Tip();
-        difficulty = Math.Clamp(level, 0, Hardest);
+        // The offer was another one.
+        (difficulty, levelBonus.IsTaken) = (Math.Clamp(level, 0, Hardest), false);
         Refresh();
     }
 
@@ -160,6 +168,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         (difficultyLabel.Color, difficultyLabel.Icon) = ClientData.instance.userData?.QuestPassed(areaID, quest.id, difficulty) == true
             ? (Palette.Pine, "CheckBold") : (Palette.Ink, "");
         foes.Show(quest, difficulty);
+        levelBonus.Show(quest, difficulty, team.Front);
         allyToggle.SetShown(quest.hasG);
         (allyToggle.Caption, allyToggle.Icon) = ally is null ? ("SelectAlly", "AccountPlus") : ("CallOffAlly", "AccountRemove");
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
