@@ -5,6 +5,9 @@ public static class SocialLimits
 {
     public const int Name = 6, Post = 60, FriendRequest = 30, GiftCode = 12;
 
+    /// <summary>What fields for a name take. It is more than fits, so that a long name is refused in words and not cut.</summary>
+    public const int NameField = 15;
+
     /// <summary>The highest number of a chat room; the first is 1.</summary>
     public const int LastRoom = 999;
 

@@ -9,9 +9,12 @@ public sealed class InputTextNum : Label
 
     public required TextInput Input { get; init; }
 
+    /// <summary>How many fit, where the field takes more.</summary>
+    public int? Most { get; init; }
+
     protected override void OnUpdate()
     {
-        (int, int) now = (Input.Value.Length, Input.CharacterLimit);
+        (int, int) now = (Input.Value.Length, Most ?? Input.CharacterLimit);
         if (shown == now)
             return;
         shown = now;

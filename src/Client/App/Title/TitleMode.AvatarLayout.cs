@@ -62,10 +62,13 @@ public sealed partial class TitleMode
                 }),
                 (nameInput = new InputField
                 {
-                    Name = "name", Width = 216, CharacterLimit = SocialLimits.Name, Position = new Vector2(-56, -163),
+                    Name = "name", Width = 216, CharacterLimit = SocialLimits.NameField, Position = new Vector2(-56, -163),
                     Submitted = _ => CreateAvatar(),
                 }),
-                new InputTextNum { Name = "count", Input = nameInput, Pivot = Pivot.Right, Position = new Vector2(52, -124) },
+                new InputTextNum
+                {
+                    Name = "count", Input = nameInput, Most = SocialLimits.Name, Pivot = Pivot.Right, Position = new Vector2(52, -124),
+                },
                 new PaperButton
                 {
                     Name = "random name", Icon = "DiceMultiple", Width = 100, Height = 44, Position = new Vector2(114, -163),

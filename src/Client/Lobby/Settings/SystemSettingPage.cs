@@ -11,7 +11,6 @@ namespace Vellmarch.Client.Lobby.Settings;
 /// <summary>The settings for sound and notices, and everything about the account.</summary>
 public sealed partial class SystemSettingPage : SectionPage
 {
-    private const int NameField = 15;
     private const int Speaker = 2015;
     private const float PreviewPause = 0.5f, VoicePause = 2;
 
@@ -129,7 +128,7 @@ public sealed partial class SystemSettingPage : SectionPage
         string limit = Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
         Message.AskText(
             Caption.Get("ChangeIDTitle"), $"{limit}\n{Caption.Get("ChangeIDTips")}",
-            refusedName == "" ? ClientData.instance.AvatarData?.name ?? "" : refusedName, NameField, ChangeNameCallBack);
+            refusedName == "" ? ClientData.instance.AvatarData?.name ?? "" : refusedName, SocialLimits.NameField, ChangeNameCallBack);
     }
 
     private void ChangeNameCallBack(string written)
