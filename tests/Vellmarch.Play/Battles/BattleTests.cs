@@ -620,6 +620,28 @@ public class BattleTests : PlayTest
     }
 
     [Fact]
+    public void A_skill_that_falls_short_of_a_foe_is_named_with_the_one_that_reaches_them()
+    {
+        const int shingle = 2016;
+        EnterBattle();
+        Unit archer = Battle.Units.First(static unit => unit.UnitID == shingle);
+        Unit foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
+        EquipSkill plain = archer.Skills[0], far = archer.Skills[1];
+        Point place = Stage.Field.Cells.First(cell => Battle.GetUnit(cell) is null && !Reaches(plain, cell) && Reaches(far, cell));
+        Stage.FigureOf(foe.UniqueBattleFieldID)!.Place(place);
+        Input.SelectUnitBypass(archer);
+        Input.SelectSkill(plain);
+        Input.CellClicked(place);
+        Assert.Equal("Plain Arrow does not reach them this turn, but Roof Shot does.", Hud.Hint.Text);
+
+        bool Reaches(EquipSkill skill, Point cell)
+        {
+            foe.gridPos = cell;
+            return new Choices(Battle, archer, archer.gridPos, skill).Strikes.ContainsKey(cell);
+        }
+    }
+
+    [Fact]
     public void A_press_on_whom_the_game_has_selected_keeps_them_and_the_next_one_deselects_them()
     {
         EnterBattle();

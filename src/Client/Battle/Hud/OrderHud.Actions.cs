@@ -88,6 +88,10 @@ public sealed partial class OrderHud
     /// <summary>Says, until the player points elsewhere, that a unit cannot get at whom it was sent to.</summary>
     public void TellOutOfReach(Unit unit) => Tell(OutOfReach(unit));
 
+    /// <summary>Says, until the player points elsewhere, that a skill falls short of somebody whom another one reaches.</summary>
+    public void TellTooShort(Skill chosen, Skill other) =>
+        Tell(Caption.Get("Battle_tooShort", Caption.Get($"Skill_{chosen.id}"), Caption.Get($"Skill_{other.id}")));
+
     /// <summary>Says, until the player points elsewhere, that a unit cannot walk to a cell.</summary>
     public void TellTooFar(Unit unit) => Tell(Caption.Get("Battle_tooFar", NameOf(unit.UniqueBattleFieldID)));
 

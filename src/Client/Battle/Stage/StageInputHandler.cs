@@ -2,6 +2,7 @@ using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -283,9 +284,12 @@ public sealed partial class StageInputHandler : IStageLeader
                 step = () => WalkAndAim(from, skill, cell);
                 break;
             case StageInputStates.SelectSkillTargetState or StageInputStates.ConfirmTargetState:
-                bool isMissed = there is not null && there != seen && StageBattle.IsMeantFor(CurrentSkill!.skill, seen!, there);
+                Skill chosen = CurrentSkill!.skill;
+                bool isMissed = there is not null && there != seen && StageBattle.IsMeantFor(chosen, seen!, there);
                 Back();
-                if (isMissed)
+                if (isMissed && choices.Strikes.ContainsKey(cell))
+                    Hud.TellTooShort(chosen, choices.Equipped!.skill);
+                else if (isMissed)
                     Hud.TellOutOfReach(seen!);
                 break;
             case StageInputStates.FocusTeamMemberState when there is null && choices.Reach.Contains(cell):
