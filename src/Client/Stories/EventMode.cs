@@ -92,18 +92,19 @@ public sealed partial class EventMode : Panel
     }
 
     /// <summary>
-    /// Reads on. A press on what the last words of a lesson point at ends the lesson instead, and does its work; before that, whoever
-    /// follows them at once would never hear the rest.
+    /// Reads on. A press on what the last words of a lesson point at ends the lesson instead, and does its work. Before that only tabs do
+    /// theirs: whatever leads away from the page would do so in the middle of the lesson.
     /// </summary>
     private void Press()
     {
-        if (IsClose || walk.Current?.next is not null || words.Meant is not { } meant)
-        {
+        bool isLast = walk.Current?.next is null;
+        Button? meant = IsClose ? null : words.Meant;
+        if (isLast && meant is not null)
+            StartRoutine("play", Close(0));
+        else
             Next();
-            return;
-        }
-        StartRoutine("play", Close(0));
-        Pointer.Click(meant.Object);
+        if (meant is not null && (isLast || meant is Tab))
+            Pointer.Click(meant.Object);
     }
 
     public void ShowLogPanel() => LogPanel.Open();

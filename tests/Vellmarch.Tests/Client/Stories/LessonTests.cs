@@ -107,6 +107,16 @@ public sealed class LessonTests : ClientTest
         Assert.Equal(["lamp", "second", "lamp"], pressed);
         player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
 
+        // A tab opens at once, since the page stays.
+        Tab tab = Scenes.Active.Add(new Tab { Name = "tab", Position = new Vector2(0, 200), Clicked = () => pressed.Add("tab") });
+        Explain("tab", "lamp");
+        PressAt(tab.WorldBox.Center);
+        player.Wait(1);
+        Assert.Equal((true, "tab"), (EventMode.eventRunning, pressed[^1]));
+        pressed.Remove("tab");
+        player.Press("read on");
+        player.WaitUntil("the end of the lesson", static () => !EventMode.eventRunning);
+
         // Keys read on, and whatever else is on the page has to wait.
         foreach (Key key in (Key[])[Key.Enter, Key.Space])
         {
