@@ -42,7 +42,7 @@ public class StageSlip : Slip
         {
             Name = "new", Caption = "Reward_new", IsGold = true, Height = 22, Position = TellAgain.Position,
         });
-        Children.Add(stars = new Stars { Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(right, 0) });
+        Children.Add(stars = new ClearedStars { Name = "stars", Pivot = Pivot.Right, StarSize = 24, Position = new Vector2(right, 0) });
     }
 
     /// <summary>Replays the story of the stage.</summary>
@@ -76,5 +76,17 @@ public class StageSlip : Slip
         note.Position = price.Position - new Vector2(price.Object.Active ? price.Width + Gap : 0, 0);
         note.Width = (note.Position.X - title.Position.X) * NoteShare;
         title.Width = note.Position.X - note.TextSize.X - Gap - title.Position.X;
+    }
+
+    /// <summary>Tell what they count. A press on them is one on the entry.</summary>
+    private sealed class ClearedStars : Stars, IClicked
+    {
+        public ClearedStars()
+        {
+            Touchable = true;
+            Parts.Add(new Explains(static () => new GoodsDetails(Caption.Get("Quests_stars"), "", Caption.Get("Difficulty_info"))));
+        }
+
+        void IClicked.OnClick() => Pointer.Click(Parent!);
     }
 }
