@@ -136,9 +136,7 @@ public sealed partial class SceneController
     /// <summary>Marks the units to defeat or to protect, and the cells to reach or to hold.</summary>
     private void MarkGoals()
     {
-        foreach (SceneObject? sign in goals)
-            sign?.Destroy();
-        goals.Clear();
+        RemoveGoals();
         foreach ((QuestConditionType type, int[] values) in Battle.questConditions.Conditions)
         {
             if (type is QuestConditionType.OccupySpot or QuestConditionType.DefendSpot)
@@ -149,6 +147,13 @@ public sealed partial class SceneController
                 goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>()
                     .Select(figure => MarkUnit(figure, type)));
         }
+    }
+
+    internal void RemoveGoals()
+    {
+        foreach (SceneObject? sign in goals)
+            sign?.Destroy();
+        goals.Clear();
     }
 
     private static SceneObject? MarkUnit(UnitFigure figure, QuestConditionType type)

@@ -22,6 +22,7 @@ internal static class VictoryScene
         foreach (UnitFigure figure in stage.Figures)
             figure.Panel.Hide();
         stage.Hud.MakeRoom(Clearing);
+        stage.RemoveGoals();
         UnitFigure[] company = [.. stage.Figures.Where(static figure => figure.Unit is { IsFoe: false, IsProp: false })];
         UnitFigure? victor = Array.Find(company, figure => figure.Unit.ID == stage.Actions.Victor) ?? company.FirstOrDefault();
         if (victor)
