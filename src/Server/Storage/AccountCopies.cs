@@ -32,6 +32,7 @@ public sealed class AccountCopies : IDisposable
     private static readonly TimeSpan First = TimeSpan.FromSeconds(10), Pause = TimeSpan.FromHours(1);
 
     private readonly CancellationTokenSource stop = new();
+    private readonly Lock oneAtATime = new();
     private readonly Database database;
     private readonly string copies, keys;
     private readonly ILogger log;
@@ -98,9 +99,10 @@ public sealed class AccountCopies : IDisposable
         }
     }
 
-    /// <summary>Makes the copy of a day, and deletes the oldest ones.</summary>
+    /// <summary>Makes the copy of a day, and deletes the oldest ones. Two at a time would delete each other's unfinished files.</summary>
     public void Copy(DateOnly day)
     {
+        using Lock.Scope turn = oneAtATime.EnterScope();
         string path = PathOf(copies, day);
         Directory.CreateDirectory(copies);
         CopyKeys();
