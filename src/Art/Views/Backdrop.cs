@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Vellmarch.Engine;
 using Vellmarch.Engine.World;
+using Vellmarch.Skin;
 using Vellmarch.Skin.Land;
 using Vellmarch.Skin.Painting;
 
@@ -13,6 +14,9 @@ internal static class Backdrop
 
     /// <summary>Whether a region is indoors: there, candles stand in place of trees.</summary>
     public static bool IsRoom(Region region) => region.Trees.Contains(TreeKind.Candles);
+
+    /// <summary>Whether the land ends at the sea. Trees are bent by the wind there.</summary>
+    private static bool IsCoast(Region region) => region.Trees.Contains(TreeKind.Bent);
 
     public static SKBitmap Paint(Region region, int width, int height)
     {
@@ -31,6 +35,11 @@ internal static class Backdrop
         for (int i = 0; i < 5; i++)
             Cloud(canvas, dice, (i + dice.NextSingle()) * width / 5, height * (0.065f + 0.105f * dice.NextSingle()), height * 0.05f,
                 light.Cloud.WithAlpha(0.6f).ToPixel());
+        if (IsCoast(region))
+        {
+            Sea(canvas, width, height, light);
+            return picture;
+        }
         Color grass = region.Ground.Top, sun = light.Sun, ground = new(grass.R * sun.R, grass.G * sun.G, grass.B * sun.B);
         for (int range = 0; range < Ranges; range++)
         {
@@ -40,6 +49,24 @@ internal static class Backdrop
             canvas.Fill(hills, near.ToPixel(), light.SkyLow.ToPixel());
         }
         return picture;
+    }
+
+    /// <summary>The sea, and the sun that stands on it.</summary>
+    private static void Sea(SKCanvas canvas, int width, int height, Light light)
+    {
+        float shore = height * 0.23f, middle = width * 0.44f, size = height * 0.085f;
+        SKColor sun = light.Sun.ToPixel();
+        canvas.Glow(middle, shore, size * 4, sun.Fade(0.6f));
+        using SKPath disc = Shapes.Circle(middle, shore - size * 0.35f, size),
+            sea = Shapes.Build(path => path.AddRect(new SKRect(0, shore, width, height)));
+        canvas.Fill(disc, SKColors.White, sun);
+        canvas.Fill(sea, Color.Lerp(light.SkyHigh, light.Haze, 0.6f).ToPixel(), light.SkyLow.ToPixel());
+        for (int i = 0; i < 9; i++)
+        {
+            float wide = size * (1.9f - 0.14f * i + i % 2 * 0.5f), y = shore + height * (0.008f + 0.016f * i);
+            using SKPath glint = Shapes.Round(new SKRect(middle - wide, y, middle + wide, y + height * 0.006f), 3);
+            canvas.Fill(glint, sun.Fade(0.75f - 0.06f * i));
+        }
     }
 
     /// <summary>A row of round hills.</summary>
