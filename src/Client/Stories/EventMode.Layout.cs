@@ -1,4 +1,5 @@
 using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Engine.Interface.Drawing;
 
 namespace Vellmarch.Client.Stories;
 
@@ -14,7 +15,7 @@ public sealed partial class EventMode
     private const float Spare = 20;
 
     private readonly Widget scenery, answers;
-    private readonly Sprite BlackBG;
+    private readonly Darkness BlackBG;
     private readonly Picture former, background, CGFrame, TexFrame;
     private readonly StoryWords words;
     private readonly RecordList<EventNodeOption, EventOptionCard> options;
@@ -39,7 +40,7 @@ public sealed partial class EventMode
                 Name = "scenery",
                 Children =
                 {
-                    (BlackBG = new Darkness { Name = "dark", SpriteName = "plain", Color = Palette.Night, Parts = { Beyond() } }),
+                    (BlackBG = new Darkness { Name = "dark", Parts = { Beyond() } }),
                     (former = new Place { Name = "former place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
                     (background = new Place { Name = "place", Fit = PictureFit.Cover, Parts = { Beyond() } }),
                 },
@@ -85,9 +86,11 @@ public sealed partial class EventMode
         protected override bool IsSolid => Texture != null;
     }
 
-    private sealed class Darkness : Sprite
+    private sealed class Darkness : Widget
     {
         protected override bool IsSolid => true;
+
+        protected override void Paint(Pen pen) => pen.Fill(Box, Palette.Night);
     }
 
     private static Anchor Beyond() => new()

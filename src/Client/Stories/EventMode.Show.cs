@@ -7,7 +7,7 @@ namespace Vellmarch.Client.Stories;
 public sealed partial class EventMode
 {
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
-    private const string Nowhere = "0", Lit = "_lit";
+    private const string Lit = "_lit";
 
     private static readonly StoryCommands Commands = new("SFX/");
 
@@ -52,10 +52,11 @@ public sealed partial class EventMode
         if (name == shownPlace)
             return;
         shownPlace = name;
-        BlackBG.SetShown(name == Nowhere);
+        if (name == EventNode.Darkness)
+            BlackBG.Show();
         former.Texture = background.Texture;
-        former.SetShown(former.Texture != null && name != Nowhere);
-        background.Texture = name == Nowhere ? null : FileManager.LoadBG(name);
+        former.SetShown(former.Texture != null && name != EventNode.Darkness);
+        background.Texture = name == EventNode.Darkness ? null : FileManager.LoadBG(name);
         background.Appear(SlidingTime / 2);
         if (name.EndsWith(Lit, StringComparison.Ordinal))
             return;

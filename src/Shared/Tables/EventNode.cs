@@ -12,6 +12,9 @@ public class EventNode : StoryLink
     /// <summary>In place of a picture: takes the last one away.</summary>
     public const string NoPicture = "clear";
 
+    /// <summary>In place of a background: nothing but the dark.</summary>
+    public const string Darkness = "0";
+
     /// <summary>The face of the narrator, who has no picture.</summary>
     public const int Narrator = 4900;
 

@@ -76,7 +76,7 @@ public sealed partial class EventEditor
             ("Tools_speaker", nameList = Words("names", [""], SetSpeaker)),
             ("Tools_face", faces), ("Tools_newName", newName = Text("new name", value => Set("name", value))),
             ("Tools_faceID", faceid = Text("face", SetFace)),
-            ("Tools_place", background = Words("place", ["", .. places], value => SetSeen("background", value))),
+            ("Tools_place", background = Words("place", ["", EventNode.Darkness, .. places], value => SetSeen("background", value))),
             ("Tools_music", musicList = Words("music", ["", .. AssetNames("BGM/")], value => Set("music", value))),
             ("Tools_command", commandList = Words("command", Commands, value => SetSeen("command", value))),
             ("Tools_sound", sound = Words("sound", ["", .. AssetNames("SFX/")], value => Set("sound", value))),
