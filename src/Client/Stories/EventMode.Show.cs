@@ -7,7 +7,6 @@ namespace Vellmarch.Client.Stories;
 public sealed partial class EventMode
 {
     private const float ShakingTime = 0.75f, SlidingTime = 1, Slide = 90, PictureTime = 1.05f, DownloadTime = 0.25f;
-    private const string Lit = "_lit";
 
     private static readonly StoryCommands Commands = new("SFX/");
 
@@ -46,11 +45,15 @@ public sealed partial class EventMode
             ShowPlace(place);
     }
 
-    /// <summary>Slides the new place in over the old one. One in which a lamp is lit stays where it is, and grows bright.</summary>
+    /// <summary>
+    /// Slides the new place in over the old one. Where only something has changed in the same place, such as a lamp that has been lit,
+    /// the picture stays where it is, and changes.
+    /// </summary>
     private void ShowPlace(string name)
     {
         if (name == shownPlace)
             return;
+        bool isSamePlace = SpotOf(name) == SpotOf(shownPlace);
         shownPlace = name;
         if (name == EventNode.Darkness)
             BlackBG.Show();
@@ -58,10 +61,13 @@ public sealed partial class EventMode
         former.SetShown(former.Texture != null && name != EventNode.Darkness);
         background.Texture = name == EventNode.Darkness ? null : FileManager.LoadBG(name);
         background.Appear(SlidingTime / 2);
-        if (name.EndsWith(Lit, StringComparison.Ordinal))
+        if (isSamePlace)
             return;
         Tween.Value(scenery, "slide", 1, 0, SlidingTime, SlideScenery).With(Ease.OutCubic).AtOwnPace();
     }
+
+    /// <summary>Pictures of the same place begin with the same word: "stair_night", "stair_lit".</summary>
+    private static string SpotOf(string place) => place.Split('_')[0];
 
     /// <summary>Moves the place in from below, slightly enlarged, so that no edge is seen.</summary>
     private void SlideScenery(float wayLeft)
