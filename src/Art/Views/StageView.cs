@@ -3,7 +3,9 @@ using System.Text.Json;
 using SkiaSharp;
 using Vellmarch.Art.Baking;
 using Vellmarch.Art.Darkroom;
+using Vellmarch.Engine.World;
 using Vellmarch.Skin.Land;
+using Vellmarch.Skin.Solids;
 
 namespace Vellmarch.Art.Views;
 
@@ -21,30 +23,41 @@ internal sealed record StageView(
 
     private static readonly string[] Drawn = ["theme", "width", "height", "map", "map_element"];
 
+    /// <summary>Another light than that of the stage.</summary>
+    public Light? Light { get; init; }
+
+    /// <summary>Things that the stage doesn't have.</summary>
+    public Decoration[] Things { get; init; } = [];
+
+    /// <summary>Beings who are there, in the space of the land.</summary>
+    public Func<MapPlan, Solid>? Beings { get; init; }
+
     /// <summary>Everything that the picture depends on, apart from the code.</summary>
     public string MakeRecipe() => this + string.Join(' ', Drawn.Select(Find().GetProperty));
 
     /// <summary>The land of a stage, as its row in the table describes it.</summary>
-    public static MapPlan Read(JsonElement stage, bool? isLit = null)
+    public static MapPlan Read(JsonElement stage, bool? isLit = null, Light? light = null, params Decoration[] more)
     {
-        int[] things = Numbers("map_element");
-        if (isLit is { } lit)
-        {
-            int lamp = (int)(lit ? Thing.Milelamp : Thing.DarkMilelamp);
-            things = [.. things.Select(thing => (Thing)thing is Thing.Milelamp or Thing.DarkMilelamp ? lamp : thing)];
-        }
+        Region region = Region.Of(stage.GetProperty("theme").GetString()!);
         return new MapPlan(
-            Region.Of(stage.GetProperty("theme").GetString()!),
-            stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(), Numbers("map"), things);
+            region with { Light = light ?? region.Light }, stage.GetProperty("width").GetInt32(), stage.GetProperty("height").GetInt32(),
+            Numbers("map"), [.. Numbers("map_element").Select(thing => (int)Lamp((Thing)thing))],
+            [.. more.Select(thing => thing with { Thing = Lamp(thing.Thing) })]);
+
+        Thing Lamp(Thing thing) => isLit is null || thing is not (Thing.Milelamp or Thing.DarkMilelamp) ? thing
+            : isLit.Value ? Thing.Milelamp : Thing.DarkMilelamp;
 
         int[] Numbers(string name) => [.. stage.GetProperty(name).EnumerateArray().Select(static number => number.GetInt32())];
     }
 
     public SKBitmap Take(int width, int height)
     {
-        MapPlan plan = Read(Find(), IsLit);
+        MapPlan plan = Read(Find(), IsLit, Light, Things);
+        Landscape land = Landscape.Make(plan);
+        if (Beings is not null)
+            land.Firm.Add(Beings(plan));
         Vector3 middle = new(X + 0.5f, plan.Height((int)X, (int)Y) + 0.3f, Y + 0.5f);
-        return LandStudio.Take(Landscape.Make(plan), width, height, new Sight(middle, Heading, Tilt, High));
+        return LandStudio.Take(land, width, height, new Sight(middle, Heading, Tilt, High));
     }
 
     private JsonElement Find() => SourceFolder.ReadTable($"StaticData/QuestData/{Area}.txt").EnumerateArray()
