@@ -55,7 +55,7 @@ public sealed partial class EventMode : Panel
         Clear();
         words.Cast(nodes, before);
         ReadAhead(nodes);
-        StartRoutine("play", Open(nodes.FirstOrDefault()));
+        StartRoutine("play", Open(nodes.FirstOrDefault(static node => node.Waits)));
     }
 
     /// <summary>Shows the whole line, or goes on to the next one if it is complete.</summary>
