@@ -19,7 +19,11 @@ public static class BattleShots
         Add("battle-fight", static stage => stage.IsAuto = true, 6);
         Shots.Add("hud-boss", static () => FightBoss());
         Add("hud-result", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 9);
-        Add("hud-result-wave", static stage => stage.StartRoutine(stage.Ending.ShowWave(Sample with { Area = null, Wave = new(1, 3) })), 9);
+        Add("hud-result-wave", static stage => stage.StartRoutine(stage.Ending.ShowWave(Sample with
+        {
+            Area = null, Wave = new(1, 3), Bonuses = [],
+            Company = [.. Sample.Company.Select(static one => one with { Experience = 0, After = one.Before })],
+        })), 9);
         Add("hud-result-waves", static stage => stage.Visit.Kind.ShowResult(stage, AfterWaves), 9);
         Add("hud-result-comes", static stage => stage.Visit.Kind.ShowResult(stage, Sample), 2.1f);
         Add("hud-newcomer", static stage => stage.Visit.Kind.ShowResult(stage, Sample with
@@ -50,7 +54,7 @@ public static class BattleShots
             new(Goods.Gem(3), true), new(Goods.Item(0), true),
             new(Goods.Unit(2008), true),
         ],
-        Bonuses = [.. StageGoals.BonusesOf(QuestObject.GetQuestObject(3, 1)!, 0, new(IsLow: false, IsFast: true, IsUnhurt: true, 0, []))],
+        Bonuses = [.. StageGoals.BonusesOf(QuestObject.GetQuestObject(3, 1)!, 0, new(IsLow: false, IsFast: true, IsUnhurt: true, 92, []))],
         Company =
         [
             new(UserDataObject.GetMainUnitID(ClientData.instance.userData!), 92, 3.2f, 4.6f), new(2036, 92, 2.7f, 4.1f),

@@ -104,6 +104,9 @@ public sealed record BattleGains
         Spoils won = Spoils.Of(
             cache, quest, new Victory(battle.gameState.TurnCount, battle.numNonEnemyDeath, battle.OpenedChest),
             party.ConvertAll(static unit => unit.GetLv()), lowersLevels);
+        // Experience comes with the last wave, and so does what doubles it.
+        if (wave is not null)
+            won = won with { Experience = 0 };
 
         // Hidden rewards are given with the last wave. For earlier waves, the rewards of met bonus goals are listed among the finds.
         IEnumerable<DropItem> more = cache.ContinuousWaves is not { Count: > 0 } ? []
@@ -123,7 +126,7 @@ public sealed record BattleGains
             Companions = finds.Where(static find => find.Goods.Kind == GoodsKind.Unit).Select(static find => find.Goods.Id).Distinct()
                 .ToDictionary(static unit => unit, unit => WelcomeOf(unit, account)),
             Bonuses = [.. StageGoals.BonusesOf(quest, difficulty, won)],
-            Company = party.ConvertAll(unit => Learn(unit, wave is null ? won.Experience : 0)),
+            Company = party.ConvertAll(unit => Learn(unit, won.Experience)),
             Area = wave is null ? ShareOf(account, cache, isFirst ? waves.Count : 0) : null,
             Wave = wave,
         };

@@ -71,7 +71,7 @@ public static class StageGoals
         [
             .. Bonus(low, quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
             .. Bonus("Turns_QC", quest.turnBonusThres, quest.turnBonusRewardIDs, won?.IsFast),
-            .. quest.exps.At(difficulty) > 0
+            .. (won?.Experience ?? quest.exps.At(difficulty)) > 0
                 ? (Goal[])[new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), MetOf(won?.IsUnhurt))] : [],
         ];
 
