@@ -13,7 +13,7 @@ public partial class StageBattle
 
     public bool HasWon { get; private set; }
 
-    /// <summary>How many of the player's own units have fallen, in earlier waves as well.</summary>
+    /// <summary>How many of the player's own units have fallen, in earlier waves as well, and in a raid in earlier tries.</summary>
     public int numNonEnemyDeath { get; set; }
 
     /// <summary>How often the battle was lost and tried again.</summary>

@@ -3,7 +3,8 @@ using Vellmarch.Shared.Tables;
 
 namespace Vellmarch.Shared.Rules;
 
-/// <summary>How a stage was won. Another try after a defeat counts turns and fallen anew.</summary>
+/// <summary>How a stage was won.</summary>
+/// <param name="Turns">The turns of the last try.</param>
 /// <param name="Fallen">How many of the company have fallen.</param>
 /// <param name="Chests">How many chests they have opened.</param>
 public readonly record struct Victory(int Turns, int Fallen, int Chests);

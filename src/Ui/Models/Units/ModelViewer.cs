@@ -19,7 +19,7 @@ public sealed partial class ModelViewer : Component
     private readonly Dictionary<int, SceneObject> preloadUnitModelList = [], preloadWeaponModelList = [];
     private int unitID = NothingYet, weaponID = NothingYet, unitClass = Nobody;
     private bool bUnitMode = true, showWeapon = true;
-    private ShownUnit? guest;
+    private ShownUnit? shown;
 
     static ModelViewer() => Loop.AddReset(static () => rooms = 0);
 
@@ -44,15 +44,15 @@ public sealed partial class ModelViewer : Component
     public SceneObject? charModel { get; private set; }
 
     /// <summary>The look of a player's own figure.</summary>
-    private AvatarObject? Look => guest is null ? ClientData.instance.AvatarData : guest.Figure;
+    private AvatarObject? Look => shown is null ? ClientData.instance.AvatarData : shown.Figure;
 
     /// <param name="uid">A unit, or the design of a weapon.</param>
     /// <param name="showWeapon">Whether a unit holds its equipped weapon.</param>
     /// <param name="cleanOld">Whether to destroy the former model; otherwise it is only hidden.</param>
-    /// <param name="guest">The unit, with look and weapon as in its record; null for the player's, as the account has it.</param>
-    public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld, ShownUnit? guest = null)
+    /// <param name="shown">The unit, with look and weapon as in its record; null for the player's, as the account has it.</param>
+    public void Setup(int uid, bool bUnit, bool showWeapon, bool cleanOld, ShownUnit? shown = null)
     {
-        (bUnitMode, this.showWeapon, this.guest) = (bUnit, showWeapon, guest);
+        (bUnitMode, this.showWeapon, this.shown) = (bUnit, showWeapon, shown);
         if (uid < 0 || (!bUnit && uid == weaponID && charModel))
             return;
         if (bUnit && uid == unitID && charModel)
@@ -129,8 +129,8 @@ public sealed partial class ModelViewer : Component
         }
         foreach (Horse mount in unitModel.Children.Select(static child => child.Get<Horse>()).OfType<Horse>().ToArray())
             mount.Object.DestroyNow();
-        Dictionary<string, string>? clips = guest is null ? ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)
-            : ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon ? guest.Weapon : null);
+        Dictionary<string, string>? clips = shown is null ? ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon)
+            : ModelRoot.LoadClassAnimConfig(unitModel, classID, modelUnitID, showWeapon ? shown.Weapon : null);
         if (FileManager.LoadAsset<Clip>(OnFoot(clips?.GetValueOrDefault("ViewerIdle") ?? DemoIdle)) is { } clip)
             unitModel.Get<Animator>()?.Add(Idle, clip);
     }
