@@ -85,6 +85,11 @@ public sealed partial class BattleLogic
         return factor;
     }
 
+    /// <summary>The factors against a class to which one's own is strong or weak. Legions have others.</summary>
+    public (float Bonus, float Penalty) ClassRatios => Battle.IsLegion
+        ? (Data.Rates.LegionClassesBonusRatio, Data.Rates.LegionClassesPenaltyRatio)
+        : (Data.Rates.ClassesBonusRatio, Data.Rates.ClassesPenaltyRatio);
+
     /// <summary>The class factor, which the passive skill of B may avoid.</summary>
     public float getClassesBonus(Unit A, Unit B, BattleInfo info, Dice dice)
     {
@@ -94,12 +99,11 @@ public sealed partial class BattleLogic
             info.BPassiveSkillId = B.passiveSkills.id;
             return 1;
         }
-        BattleRates rates = Data.Rates;
         (float factor, Relation relation) = (1f, Relation.Balance);
         if (PreysOn(A, B))
-            (factor, relation) = (Battle.IsLegion ? rates.LegionClassesBonusRatio : rates.ClassesBonusRatio, Relation.Overcome);
+            (factor, relation) = (ClassRatios.Bonus, Relation.Overcome);
         else if (PreysOn(B, A))
-            (factor, relation) = (Battle.IsLegion ? rates.LegionClassesPenaltyRatio : rates.ClassesPenaltyRatio, Relation.Vulner);
+            (factor, relation) = (ClassRatios.Penalty, Relation.Vulner);
 
         if (factor != 1)
             info.ClassesResult = relation;

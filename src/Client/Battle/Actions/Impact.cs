@@ -71,8 +71,8 @@ internal sealed class Impact(SceneController stage)
         if (size > 1 && struck.Hit == 0)
             FX.Spark("FX/Thud", act.Figure!.Object.Position);
         bool isFirst = struck.Hit == 0 && !act.Acted.IsFollowing;
-        foreach ((string why, bool isStrong) in isFirst
-            ? HitReasons.Of(stage.Battle.Rules.Data.Rates, struck.Element, struck.Terrain, struck.Class) : [])
+        foreach ((string why, bool isStrong) in
+            isFirst ? HitReasons.Of(stage.Battle.Rules, struck.Element, struck.Terrain, struck.Class) : [])
             figure.Say(why, isStrong ? Palette.Gleam : Palette.Mist, NoteSize);
         if (act.Manner == Manner.Blow)
             act.Figure?.Hold();

@@ -94,9 +94,7 @@ public sealed partial class OrderHud
         else
         {
             List<(string, bool)> why =
-            [
-                .. HitReasons.Of(stage.Battle.Rules.Data.Rates, preview.ElementResult, preview.TerrainResult, preview.ClassesResult),
-            ];
+                [.. HitReasons.Of(stage.Battle.Rules, preview.ElementResult, preview.TerrainResult, preview.ClassesResult)];
             string chances = isHeal ? "" : Caption.Get("Battle_chances", $"{told.Hits}", $"{told.Critical}");
             int all = isHeal ? told.Value : told.Value * skill.Hits, after = other.HP + (isHeal ? all : -all);
             if (joint > 0)
