@@ -28,13 +28,18 @@ public sealed partial class GameState
         Enemy = 3,
     }
 
-    /// <summary>Caption keys of what the player chooses, by <see cref="State"/>. What units do can be seen.</summary>
+    /// <summary>Caption keys of what the player chooses, or of what goes on meanwhile, by <see cref="State"/>.</summary>
     public static IReadOnlyList<string> ActionCaptions { get; } =
-        ["BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell"];
+    [
+        "BattleChooseUnit", "BattleChooseAction", "BattleTargetUnit", "BattleTargetCell",
+        "BattleMoving", "BattleInAction", "BattleInAction", "BattleUnitChanging",
+    ];
 
-    /// <summary>Caption keys of the hints beside them.</summary>
+    /// <summary>Caption keys of the hints beside them; empty while nothing can be chosen.</summary>
     public static IReadOnlyList<string> ActionTipCaptions { get; } =
-        ["BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc"];
+    [
+        "BattleChooseUnitDesc", "BattleChooseActionDesc", "BattleTargetUnitDesc", "BattleTargetCellDesc", "", "", "", "",
+    ];
 
     /// <summary>Caption keys of the banner that opens a side's turn, by <see cref="Turn"/>.</summary>
     public static IReadOnlyList<string> TurnCaptions { get; } =

@@ -35,6 +35,7 @@ public class BattleHandTests : PlayTest
         Player.Step(2);
         press();
         Player.WaitUntil("the walk", static () => Input.IsOnTheWay);
+        Assert.Equal("On the way", Stage.Hud.Hint.Text);
         Player.Wait(0.2f);
         press();
         Player.Step(2);

@@ -20,7 +20,7 @@ public sealed partial class StageInputHandler
         Hud.ForgetForecast();
         if (!IsListening)
         {
-            Hud.Tell("");
+            Hud.Tell(IsOnTheWay ? Caption.Get(GameState.ActionCaptions[(int)GameState.State.Moving]) : "");
             return;
         }
         Unit? there = cursor.Cell is { } cell ? UnitAt(cell) : null;
