@@ -96,8 +96,7 @@ public sealed partial class EditTeamPage : CloseUpPage
     private void ShowTeam()
     {
         ChoosePlace(TeamArrangement.Nowhere);
-        if (!Stories.Lessons.Teacher.HasLesson(Lesson))
-            greeting.Greet(Team.Front);
+        greeting.Greet(Stories.Lessons.Teacher.HasLesson(Lesson) ? [] : Team.Front);
     }
 
     private void TakeOut()
