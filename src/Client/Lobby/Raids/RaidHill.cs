@@ -46,6 +46,13 @@ public sealed record RaidHill(QuestObject Quest, int Area, int Points, int HostP
         found(Now);
     }
 
+    /// <summary>The one of several hills that suits the player best; null if it is not among them.</summary>
+    public static RaidHill? BestOf(List<RaidHill> hills)
+    {
+        (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
+        return hills.Find(hill => (hill.Area, hill.Quest.id) == best);
+    }
+
     /// <summary>A raid that is open or was lately; null for an unknown stage.</summary>
     public static RaidHill? Find(int area, int stage) =>
         QuestObject.GetQuestObject(stage, area) is { } quest ? Describe(quest, area) : null;

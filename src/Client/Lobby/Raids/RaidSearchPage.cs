@@ -26,15 +26,8 @@ public sealed class RaidSearchPage : UIFramePage
 
     private RaidHill? Hill => raidPairList.ElementAtOrDefault(raidPairListPickIndex);
 
-    /// <summary>The hill that suits the player best.</summary>
-    private RaidHill? BestHill
-    {
-        get
-        {
-            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
-            return raidPairList.Find(hill => (hill.Area, hill.Quest.id) == best);
-        }
-    }
+    /// <summary>The hill that suits the player best; the one that is shown when others have come since the hills were listed.</summary>
+    private RaidHill? BestHill => RaidHill.BestOf(raidPairList) ?? Hill;
 
     public override void OnOpen(string[] param)
     {
@@ -153,8 +146,8 @@ public sealed class RaidSearchPage : UIFramePage
     private IEnumerator OpeningList()
     {
         raidPairList = RaidHill.Now;
-        if (Hill is null)
-            raidPairListPickIndex = Math.Max(0, raidPairList.FindIndex(hill => hill == BestHill));
+        if (Hill is null && BestHill is { } best)
+            raidPairListPickIndex = raidPairList.IndexOf(best);
         yield return QueryRaidRoom(besides: RaidHill.Fetch(hills => raidPairList = hills));
     }
 

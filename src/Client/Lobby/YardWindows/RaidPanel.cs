@@ -91,8 +91,7 @@ public sealed class RaidPanel : YardWindow
         ShowState();
         yield return RaidHill.Fetch(hills =>
         {
-            (int Area, int Stage) best = QuestGroupObject.GetMostOKRaidQuest().Place;
-            hill = hills.Find(one => (one.Area, one.Quest.id) == best);
+            hill = RaidHill.BestOf(hills);
             hosts.Empty.Caption = hill is null ? "Raid_noHills" : "Raid_noRooms";
         });
         yield return UpdateRoom();
