@@ -21,7 +21,7 @@ public sealed partial class EventMode
     {
         IEnumerable<string?> faces = nodes.Select(static node => node.faceID).Distinct().Select(UnitPhoto.FileOf);
         IEnumerable<string?> places = nodes.Select(static node => node.background).Distinct()
-            .Select(static name => string.IsNullOrEmpty(name) ? null : "UI/BG/" + name);
+            .Select(static name => name is null or "" or EventNode.Darkness ? null : "UI/BG/" + name);
         foreach (string picture in faces.Concat(places).OfType<string>())
             AssetStore.LoadLater<Texture>(picture);
     }
