@@ -131,6 +131,7 @@ public class BackpackTests : PlayTest
             account.weapons = [Forge(Axe, level: 1), Forge(Sword, level: 1)];
             account.items = [new() { id = Ink, num = 20 }];
             (account.skills, account.skillObjs) = ([new() { id = Skill, num = 2 }], [new() { id = Skill, lv = 1 }]);
+            account.units!.Add(new UnitObject { id = 2003, skill1 = -1, skill2 = -1, skill3 = -1 });
         });
         Player.Write("search", "good");
         Player.WaitUntilGone($"weapon {Axe}");
@@ -151,10 +152,15 @@ public class BackpackTests : PlayTest
         Player.WaitUntilGone("triumph");
         Player.Tap(Key.Escape);
         Player.Press("main");
-        Player.Press("unit 2000");
-        Player.Press("act");
-        Player.Press($"skill {Skill}");
-        Player.Find("learn");
+        // The list comes again until everybody has learned it.
+        foreach (int pupil in (int[])[2000, 2003])
+        {
+            Player.Press($"unit {pupil}");
+            Player.Press("act");
+            Player.Press("learn");
+            Player.WaitUntilGone("learn");
+        }
+        Player.Find(Caption.Get("Backpack_noPupil"));
     }
 
     [Fact]

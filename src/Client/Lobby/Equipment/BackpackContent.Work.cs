@@ -48,10 +48,7 @@ public sealed partial class BackpackContent
 
     private void OfferBearer(Purpose purpose) => Offer(
         main, "Backpack_who", "AccountSearch", () => SelectListPage.Open(purpose),
-        HasSomebodyFor(purpose) ? "" : Caption.Get("BreakLimitKeyNoTarget"));
-
-    private static bool HasSomebodyFor(Purpose purpose) =>
-        Account.units?.Exists(unit => ShownUnit.Own(unit.id) is { } who && purpose.IsListed(who)) == true;
+        purpose.HasAnybody ? "" : Caption.Get("BreakLimitKeyNoTarget"));
 
     /// <summary>The reason why the server would refuse the item; "" for none.</summary>
     private static string WhyNot(ItemDataObject item) => item.Effect switch

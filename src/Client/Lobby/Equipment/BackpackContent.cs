@@ -220,7 +220,7 @@ public sealed partial class BackpackContent : PaperPanel
         Offer(
             main, "Backpack_teach", "School", EquipSkill,
             thing.Amount == 0 ? Caption.Get("Backpack_noneLeft")
-                : HasSomebodyFor(Purposes.Learner(thing.Id)) ? ""
+                : Purposes.Learner(thing.Id).HasAnybody ? ""
                 : Caption.Get("Backpack_noPupil"));
     }
 

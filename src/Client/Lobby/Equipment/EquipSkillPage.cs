@@ -11,6 +11,9 @@ public sealed partial class EquipSkillPage : CloseUpPage
     private UnitObject? who;
     private int slot;
 
+    /// <summary>The skill for which the page was opened, and what follows when the unit has learned it.</summary>
+    private (int Skill, Action Then)? lesson;
+
     public EquipSkillPage() => Parts.Add(new Follows(Topic.Account, Renew));
 
     public override string URL => "/equipskillpage/";
@@ -22,21 +25,25 @@ public sealed partial class EquipSkillPage : CloseUpPage
     /// <summary>Opens the page for a unit.</summary>
     /// <param name="place">The place of the next skill, from 0; below 0 for the first that is free or can be changed.</param>
     /// <param name="skill">The skill to learn; below 0 to choose it on the page.</param>
-    public static void Open(UnitObject unit, int place = -1, int skill = -1)
+    /// <param name="then">Called when the unit has learned that skill, after the page has closed.</param>
+    public static void Open(UnitObject unit, int place = -1, int skill = -1, Action? then = null)
     {
         if (UIFrameManager.GetOrAddPage<EquipSkillPage>() is not { } page)
             return;
         UIFrameManager.GoURL(page.URL);
+        page.lesson = then is null ? null : (skill, then);
         page.ShowFor(unit, place, skill);
     }
 
     protected override Action Bookmark()
     {
-        (int unit, int place, int skill) = (who?.id ?? -1, slot, skills.Current?.Id ?? -1);
+        (int unit, int place, int skill, (int, Action)? present) = (who?.id ?? -1, slot, skills.Current?.Id ?? -1, lesson);
         return () =>
         {
-            if (ClientData.instance.GetUnit(unit) is { } learner)
-                Open(learner, place, skill);
+            if (ClientData.instance.GetUnit(unit) is not { } learner)
+                return;
+            Open(learner, place, skill);
+            lesson = present;
         };
     }
 
@@ -79,6 +86,10 @@ public sealed partial class EquipSkillPage : CloseUpPage
         {
             SystemSFX.Play("SFX/System/page");
             skillCards[place].Card.PopIn();
+            if (lesson is not { } task || task.Skill != skill || !this.IsShown())
+                return;
+            Close();
+            task.Then();
         });
     }
 

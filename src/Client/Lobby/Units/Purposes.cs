@@ -113,14 +113,19 @@ public static class Purposes
             "BookOpenVariant"),
     };
 
-    /// <summary>Chooses a unit to learn a skill.</summary>
+    /// <summary>Chooses units to learn a skill, one after the other. The list stays open as long as there is somebody left.</summary>
     public static Purpose Learner(int skill) => Bearers(Goods.Skill(skill)) with
     {
         Title = "Choose_learner",
         IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit
             && UnitArmsPage.FirstFreePlace(unit) >= 0,
         Act = new(
-            "Choose_learnerDo", (chosen, leave) => GoOn<EquipSkillPage>(leave, () => EquipSkillPage.Open(chosen[0].Unit!, skill: skill)),
+            "Choose_learnerDo", (chosen, leave) => EquipSkillPage.Open(chosen[0].Unit!, skill: skill, then: () =>
+            {
+                Notice.Show(Caption.Get("Skill_taught", chosen[0].Name, Goods.Skill(skill).Name));
+                if (!Learner(skill).HasAnybody)
+                    leave();
+            }),
             "School"),
     };
 
