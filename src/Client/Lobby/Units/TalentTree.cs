@@ -28,7 +28,10 @@ public sealed class TalentTree : Widget
         {
             Name = "branch", Style = Lettering.Subheading.In(Palette.Ink), Pivot = Pivot.Left, Position = new Vector2(-106, 156),
         });
-        Children.Add(points = new Label { Name = "points", Style = Lettering.Label, Pivot = Pivot.Right, Position = new Vector2(60, 156) });
+        Children.Add(points = new Label
+        {
+            Name = "points", Style = Lettering.Label, Pivot = Pivot.Right, Align = new Vector2(1, 0.5f), Position = new Vector2(60, 156),
+        });
         Children.Add(Thread);
         Children.Add(nodes = new Widget { Name = "talents", Size = Vector2.Zero });
     }
@@ -42,10 +45,11 @@ public sealed class TalentTree : Widget
     /// <summary>Describes a talent.</summary>
     public Func<TalentNode, GoodsDetails>? About { get; init; }
 
-    public void Show(DevotionTalentType branch, IEnumerable<TalentNode> roots, int free, Func<TalentNode, TalentNodeStatus> statusOf)
+    public void Show(
+        DevotionTalentType branch, IEnumerable<TalentNode> roots, int spent, int free, Func<TalentNode, TalentNodeStatus> statusOf)
     {
         title.Text = Caption.GetDevotionTalentTypeName(branch);
-        points.Text = Caption.Get("Devotion_free", $"{free}");
+        points.Text = Caption.Get("Devotion_points", Written(spent), Written(free));
         nodes.Object.DestroyChildren();
         Hang([.. roots], new Vector2(0, FirstNode), Width * RootShare, isRoot: true, statusOf);
     }
