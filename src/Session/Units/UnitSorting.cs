@@ -88,6 +88,10 @@ public static class UnitSorting
         }
     }
 
+    /// <summary>The place of a unit among others by the number of its legion. Those without one come last.</summary>
+    public static int LegionOrder(int unitID) =>
+        ClientData.instance.userData?.GetLegionIndexWithUnit(unitID) is >= 0 and int legion ? legion : int.MaxValue;
+
     /// <summary>Whether a list hides a unit.</summary>
     /// <param name="notShowFullLv">Hides owned units that have reached their highest level.</param>
     public static bool IsBeFilteredUnit(int id, List<int> rares, List<int> elements, bool notShowFullLv)
@@ -122,9 +126,6 @@ public static class UnitSorting
 
     /// <summary>Sorts elements ascending, everything else descending.</summary>
     private static long Rank(string sortingKey, int value) => sortingKey == ByElement ? value : -(long)value;
-
-    private static int LegionOrder(int unitID) =>
-        ClientData.instance.userData?.GetLegionIndexWithUnit(unitID) is >= 0 and int legion ? legion : int.MaxValue;
 
     private static List<int>? GetFirstMembers(UnitSortType type) => type switch
     {

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Units;
 
 /// <summary>
 /// The list of the player's units, with the order and the filter that the player has chosen on that page. Members of the selected team
-/// stand first.
+/// stand first, and in the list for a legion those of the others follow, one legion after the other.
 /// </summary>
 public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
 {
@@ -70,7 +70,9 @@ public sealed class CompanyList : Chooser<ShownUnit, UnitsCard>
         UserDataObject? account = ClientData.instance.userData;
         Dictionary<int, ShownUnit> company = (account?.units ?? []).Select(ShownUnit.Of).OfType<ShownUnit>()
             .ToDictionary(static who => who.Id, who => who with { Teams = Teams });
-        List<int> sorted = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.None));
+        IEnumerable<int> sorted = order.Turn(UnitSorting.SortUnit(order.Key, null, UnitSortType.None));
+        if (Teams == TeamKind.Legion)
+            sorted = sorted.OrderBy(UnitSorting.LegionOrder);
         TeamArrangement team = Teams[account, UserDataObject.Selected];
         int number = account is null ? 0 : Teams.Read(account).Current;
         // Whoever has just been promoted stands where they stood.

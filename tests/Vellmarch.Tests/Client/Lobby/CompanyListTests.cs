@@ -22,6 +22,7 @@ public class CompanyListTests : DataTest
         LoadUnits($"[{string.Join(',', Enumerable.Range(First, Units).Select(static id => $$"""{"id":{{id}},"image":"{{First + id % 40}}","_class":1,"rare":{{1 + id % 5}},"order":{{id}}}"""))}]");
         Account($$"""
             {"UID":"u1","teamCap":1,"team":{"t0":[2007,2003]},
+             "legionTeam":{"t0":[2005],"t1":[2007,2003],"t2":[2001,2009]},
              "units":[{{string.Join(',', Enumerable.Range(First, Units).Select(static id => $$"""{"id":{{id}},"exp":{{id % 7 * 100}}}"""))}}]}
             """);
         page = Scenes.Active.Add(new UIFrameManager()).Add(new TeamUnitListPage());
@@ -47,6 +48,17 @@ public class CompanyListTests : DataTest
         (page.sortingKey, page.listOrderIsAscending) = (key, isAscending);
         list.Reload();
         Assert.Equal(first, string.Join(',', list.Ids.Take(3)));
+    }
+
+    [Theory]
+    [InlineData(false, "2007,2003,2005,2009,2001,2499")]
+    [InlineData(true, "2007,2003,2005,2001,2009,2000")]
+    public void In_the_list_for_a_legion_the_others_follow_one_after_the_other(bool isAscending, string first)
+    {
+        Data.userData!.legionTeamCurrent = 1;
+        (page.sortingKey, page.listOrderIsAscending, list.Teams) = ("Seniority", isAscending, TeamKind.Legion);
+        list.Reload();
+        Assert.Equal(first, string.Join(',', list.Ids.Take(6)));
     }
 
     [Fact]
