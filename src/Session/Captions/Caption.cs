@@ -19,4 +19,8 @@ public static partial class Caption
 
     /// <summary>The text with "{0}" to "{9}" replaced; missing parameters become empty.</summary>
     public static string Get(string? input, params ReadOnlySpan<string?> paramList) => Blanks.Fill(Get(input), paramList);
+
+    /// <summary>Several things within a sentence, such as "bread, cheese and soup".</summary>
+    public static string GetList(IReadOnlyList<string> things) => string.Concat(things.Select((thing, i) =>
+        Get(i == 0 ? "HaveItem" : i == things.Count - 1 ? "HaveItemSubEnd" : "HaveItemSub", thing)));
 }

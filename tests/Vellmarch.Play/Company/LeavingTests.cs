@@ -69,6 +69,8 @@ public sealed class LeavingTests : QuestRoad
         EnterWithPair();
         Order("support");
         Assert.Contains(Caption.Get("TeamType_AreanaPVPDefend"), Player.TextOf("text"), StringComparison.Ordinal);
+        // Without a guild, nobody sees its companies.
+        Assert.DoesNotContain(Caption.Get("TeamType_KnightGVE"), Player.TextOf("text"), StringComparison.Ordinal);
         Player.Press("yes");
         Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Napkin)!.defender == Stook);
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
@@ -103,6 +105,19 @@ public sealed class LeavingTests : QuestRoad
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
         Assert.Equal((Shingle, Stook), (TeamKind.Arena[Stored, 0][1], TeamKind.Arena[Stored, 0][1 + TeamArrangement.Behind]));
         Assert.Equal(Stook, Stored.GetUnitObjByID(Shingle)!.defender);
+    }
+
+    /// <summary>A question would keep the test waiting.</summary>
+    [Fact]
+    public void Without_a_guild_nobody_is_asked_about_its_companies()
+    {
+        EnterLobby(static account =>
+        {
+            int leader = account.units![0].id;
+            (account.team!["t0"], account.knightGVETeam) = ([leader], new() { ["kt0"] = [leader, Napkin] });
+        });
+        Companions.SetDefender(ShownUnit.Own(Shingle)!, ShownUnit.Own(Napkin));
+        Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Shingle)!.defender == Napkin);
     }
 
     [Fact]

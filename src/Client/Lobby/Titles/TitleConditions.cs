@@ -70,9 +70,8 @@ public static class TitleConditions
         return condition.amount >= 2 ? text + Caption.Get("OverAmount", Written(condition.amount)) : text;
     }
 
-    private static string ItemNames(int[] items) => string.Concat(items.Select((item, i) => Caption.Get(
-        i == 0 ? "HaveItem" : i == items.Length - 1 ? "HaveItemSubEnd" : "HaveItemSub",
-        Caption.GetItemCaption(ShopItemType.Item, item, CaptionType.Name))));
+    private static string ItemNames(int[] items) =>
+        Caption.GetList([.. items.Select(static item => Caption.GetItemCaption(ShopItemType.Item, item, CaptionType.Name))]);
 
     private static string Chain(int[] units, string first, string further) =>
         string.Concat(units.Select((unit, i) => Caption.Get(

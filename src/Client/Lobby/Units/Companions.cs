@@ -109,19 +109,21 @@ public static class Companions
     {
         const string Title = "UnitDefender";
         TeamKind kind = front.Teams;
+        TeamStore[] left = [];
         List<string> questions = [];
         if (behind?.Unit is { } unit && Account is { } account)
         {
-            TeamStore[] left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
+            left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
             if (AreNeeded(Title, [unit.id], left))
                 return;
-            if (left.Length > 0)
+            if (Array.Exists(left, IsSeen))
                 questions.Add(QuestionOf(kind, behind.Name, left));
             if (kind.PairsOf(account, unit).Front is >= 0 and int served)
                 questions.Add(Caption.Get("Team_MoveDefender", behind.Name, Caption.GetUnitName(served)));
         }
+        // Companies that the player doesn't see are left without a question.
         if (questions.Count == 0)
-            Send(isAgreed: false);
+            Send(isAgreed: left.Length > 0);
         else
             Ask(Title, string.Join('\n', questions), () => Send(isAgreed: true));
 
@@ -262,12 +264,16 @@ public static class Companions
     /// their own.
     /// </summary>
     private static string CompaniesOf(UserDataObject account, int[] units) => string.Join(", ", TeamStore.AtHome.Where(kind =>
-        Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
+        IsSeen(kind) && Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
             || (kind.Links is null && kind.TeamsBehind(account, unit).Count > 0))).Select(WordsFor));
 
     private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
         kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
-        string.Join(", ", left.Select(WordsFor)));
+        Caption.GetList([.. left.Where(IsSeen).Select(WordsFor)]));
+
+    /// <summary>Whether the player can see companies of a kind. Those of a guild that they have left wait for the next one.</summary>
+    private static bool IsSeen(TeamStore kind) =>
+        Account?.HasGuild == true || kind.Type is not (UserDataObject.TeamType.KnightGVE or UserDataObject.TeamType.KnightGVG);
 
     /// <summary>Whether one of some units has a duty. The player is told then.</summary>
     private static bool AreBound(string title, IEnumerable<int> units, Duty by)
@@ -288,7 +294,7 @@ public static class Companions
     }
 
     private static string WordsOfNeed(IEnumerable<TeamStore> kinds) =>
-        Caption.Get("CannotRemoveFromTeam", string.Join(", ", kinds.Select(WordsFor)));
+        Caption.Get("CannotRemoveFromTeam", Caption.GetList([.. kinds.Select(WordsFor)]));
 
     private static string WordsFor(TeamStore kind) => Caption.Get($"TeamType_{kind.Type}");
 
