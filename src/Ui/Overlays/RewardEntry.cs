@@ -24,13 +24,16 @@ public sealed record Belongings(IReadOnlyDictionary<int, int> Limits, IReadOnlyS
 
 /// <summary>A reward, and what it means for the player.</summary>
 /// <param name="Limit">For units: the number of limit breaks after this reward.</param>
-/// <param name="IsNew">Whether it is a unit that the library did not contain yet.</param>
+/// <param name="IsNew">Whether it is a unit that the library did not contain before. Further copies that come with it are new, too.</param>
 /// <param name="IsFull">Whether it waits among the gifts, because there is no room for it or no limit left to break.</param>
 /// <param name="Kept">The limit breaks that an awakened unit has kept; they are no news.</param>
 /// <param name="Greeting">The caption with which a new unit is welcomed.</param>
 public sealed record RewardEntry(
     Goods Goods, int Limit = 0, bool IsNew = false, bool IsFull = false, int Kept = 0, string Greeting = "Reveal_welcome")
 {
+    /// <summary>Whether the player meets the unit for the first time. Further copies that come with it break its limits.</summary>
+    public bool IsFirst => IsNew && Limit < Goods.Amount;
+
     /// <summary>The player's new weapon; null for other goods, and for a weapon that waits among the gifts.</summary>
     public WeaponObject? Weapon { get; init; }
 
@@ -58,7 +61,7 @@ public sealed record RewardEntry(
             if (one.Kind != GoodsKind.Unit)
                 return new RewardEntry(one) { Weapon = one.Kind == GoodsKind.Weapon ? TakeWeapon(one.Id) : null };
             one = one with { Id = ClientData.instance.userData?.NowKnownAs(one.Id, ClientData.Tables.World) ?? one.Id };
-            bool isNew = !before.Met.Contains(one.Id) && !limits.ContainsKey(one.Id);
+            bool isNew = !before.Met.Contains(one.Id);
             int limit = limits.TryGetValue(one.Id, out int former) ? former + one.Amount
                 : before.Limits.TryGetValue(one.Id, out int had) ? had + one.Amount
                 : one.Amount - 1;

@@ -202,9 +202,10 @@ public class PopupTests : DataTest
     [Fact]
     public void Companions_who_come_again_break_their_limits()
     {
-        GiftContent[] rewards = [Unit(1), Unit(1), Unit(1), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
+        GiftContent[] rewards =
+            [Unit(1), Unit(1), Unit(1), Unit(2), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
         List<RewardEntry> entries = RewardEntry.Of(rewards, new Belongings(new Dictionary<int, int> { [1] = 4 }, new HashSet<int> { 1 }));
-        Assert.Equal("5 6 6full 0new 0",
+        Assert.Equal("5 6 6full 0new 1new 0",
             string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
 
         static GiftContent Unit(int id) => new() { type = "unit", value = id, amount = 1 };

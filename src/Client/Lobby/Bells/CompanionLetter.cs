@@ -58,7 +58,7 @@ public sealed class CompanionLetter : PaperPanel
             parcel.ShowGoods(came, "x" + Written(came.Amount));
         title.Text = isUnit ? Caption.GetUnitTitle(came.Id) : Caption.Get("Reveal_parcel");
         (name.Text, stars.Limit) = (came.Name, came.Stars);
-        news.SetShown(entry.IsNew);
+        news.SetShown(entry.IsFirst);
         news.Text = Caption.Get("Reveal_new");
         Feel(0, isBroken: false);
     }

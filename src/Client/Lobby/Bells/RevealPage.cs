@@ -30,7 +30,7 @@ public sealed partial class RevealPage : UIFramePage
     private int Rarity => rarities[current];
 
     /// <summary>New and very rare units cannot be skipped.</summary>
-    private bool MustBeSeen => Entry.IsNew && Rarity >= 5;
+    private bool MustBeSeen => Entry.IsFirst && Rarity >= 5;
 
     private bool IsRead => time >= plan.End;
 
