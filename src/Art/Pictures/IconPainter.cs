@@ -12,6 +12,9 @@ internal static class IconPainter
 {
     public const int Size = 128;
 
+    /// <summary>The corner of a rim, which keeps its size on larger cards.</summary>
+    public const int Corner = 22;
+
     private const float Middle = Size / 2f;
 
     // In the order of the types of skills: blows are warm, craft is green, magic blue and violet.
@@ -45,19 +48,23 @@ internal static class IconPainter
         Sign(canvas, sign, helps ? 0.64f : 0.5f, color);
     });
 
-    /// <summary>A rim for the picture of a unit, with a stud for every star.</summary>
+    /// <summary>A broad rim for the card of a unit. The metal is plain between the corners, since it is as long as the card.</summary>
     public static SKBitmap Border(int rare) => Draw(canvas =>
     {
+        const float Width = 9, Radius = Measures.CardRadius, Stud = 15;
         SKColor metal = Palette.OfRarity(rare);
-        using SKPath rim = Shapes.Plaque(SKRect.Create(Size, Size).Inset(7), 12);
-        canvas.Stroke(rim, Palette.Night.Fade(0.75f), 12);
-        canvas.Stroke(rim, 8, metal.Lighter(0.55f), metal, metal.Darker(0.4f));
-        canvas.Stroke(rim, SKColors.White.Fade(0.35f), 1.5f);
-        for (int i = 0; i < rare; i++)
+        SKRect all = SKRect.Create(Size, Size);
+        using SKPath outer = Shapes.Round(all, Radius), inner = Shapes.Plaque(all.Inset(Width), Radius);
+        using SKPath band = outer.Op(inner, SKPathOp.Difference), groove = Shapes.Plaque(all.Inset(Width / 2), Radius);
+        canvas.Fill(band, metal);
+        canvas.Stroke(groove, metal.Darker(0.6f), 3);
+        canvas.Stroke(groove, metal.Lighter(0.7f), 1.2f);
+        canvas.Stroke(inner, metal.Darker(0.65f), 1.5f);
+        for (int i = 0; i < 4; i++)
         {
-            using SKPath stud = Shapes.Diamond(Middle + (i - (rare - 1) / 2f) * 15, Size - 9, 17, 17);
+            using SKPath stud = Shapes.Diamond(i % 2 == 0 ? Width : Size - Width, i < 2 ? Width : Size - Width, Stud, Stud);
             canvas.Fill(stud, Palette.Gleam, metal);
-            canvas.Stroke(stud, Palette.Night, 2);
+            canvas.Stroke(stud, metal.Darker(0.65f), 1.5f);
         }
     });
 

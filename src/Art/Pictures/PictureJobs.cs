@@ -39,7 +39,8 @@ public static class PictureJobs
                         () => Signs.OfBuffs.Select(
                             static (buff, id) =>
                                 (Name(id == Blank ? PlainBuff : id == PlainBuff ? Blank : id), IconPainter.Buff(buff.Sign, buff.Helps)))),
-                .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare)))),
+                .. Atlas("Border0", () => Enumerable.Range(1, 5).Select(static rare => (Name(rare), IconPainter.Border(rare))),
+                    border: IconPainter.Corner),
                 .. Atlas("DefaultIcon0", Common),
                 .. IconBook.All,
                 .. Views.All.Select(static view => new BakeJob("eventbg", $"UI/BG/{view.Name}.webp", Source,
@@ -77,9 +78,9 @@ public static class PictureJobs
         ];
     }
 
-    private static IEnumerable<BakeJob> Atlas(string name, Func<IEnumerable<(string, SKBitmap)>> paint, string recipe = "")
+    private static IEnumerable<BakeJob> Atlas(string name, Func<IEnumerable<(string, SKBitmap)>> paint, string recipe = "", int border = 0)
     {
-        Lazy<IReadOnlyDictionary<string, byte[]>> files = new(() => SpriteSheet.Pack(name, paint()));
+        Lazy<IReadOnlyDictionary<string, byte[]>> files = new(() => SpriteSheet.Pack(name, paint(), border));
         return ((string[])[".png", SpriteSheet.Ending]).Select(ending =>
             new BakeJob("extatlas0", $"extatlas0/{name}{ending}", Source, () => files.Value[name + ending]) { Recipe = recipe });
     }

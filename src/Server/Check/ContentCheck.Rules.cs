@@ -49,12 +49,15 @@ public sealed partial class ContentCheck
         Table<ClassConfig> looks = Rows<ClassConfig>("ClassConfig.txt", static row => row.id);
         Table<Race> races = Rows<Race>("UnitRace.txt", static row => row.id);
         Table<UnitPromotionObject> promotions = Rows<UnitPromotionObject>("UnitPromotion.txt", static row => row.id);
+        ExtIconsMap icons = Read<ExtIconsMap>("StaticData/ExtIcons.txt") ?? new();
 
         foreach (LevelInfoObject level in Read<LevelInfoObject[]>("StaticData/LevelInfo.txt") ?? [])
         {
             if (level.apLimit <= 0)
                 faults.Add($"LevelInfo.txt {level.Level}: players of this level have no oil without an apLimit");
         }
+        foreach (ClassObject one in classes.Rows)
+            skills.Needs(classes.Name(one), "name for its support", one.supportSkillID, least: 1);
         // Devotion belongs to a companion's name. The forms of one share it, and nobody has both main figures.
         NeedsOnce("Unit.txt, name", units.Rows
             .Where(static unit => unit.id == unit.origID && !UnitDataObject.IsMonster(unit.order) && !UnitDataObject.IsMyMainUnit(unit.id))
@@ -71,6 +74,8 @@ public sealed partial class ContentCheck
             skills.Needs(who, "skill", unit.fixedSkill?.Append(unit.ChaseSkill));
             buffs.Needs(who, "buff", unit.BreakBuff?.Append(unit.DefenderBuff));
             weapons.Needs(who, "weapon", unit.weapon, least: 1);
+            NeedsIcon(who, IconType.Border, unit.border);
+            NeedsIcon(who, IconType.UnitExtraTag, unit.extraTag);
             if (unit.naturalSkill is { } natural)
             {
                 skills.Needs(who, "natural skill", natural.skillID);
@@ -80,6 +85,8 @@ public sealed partial class ContentCheck
             {
                 units.Needs(who, "other form", change.unitID);
                 items.Needs(who, "item of the other form", change.itemID);
+                NeedsIcon(who, IconType.UnitChange, change.iconID);
+                NeedsIcon(who, IconType.UnitChangeStatus, change.statusIconID);
             }
             NeedsFigure(who, unit);
             if (unit.order > 0 && unit.origID != unit.id && !promotions.Rows.Any(promotion => promotion.promote == unit.id))
@@ -92,6 +99,12 @@ public sealed partial class ContentCheck
             string who = promotions.Name(promotion);
             units.Needs(who, "unit", [promotion.id, promotion.promote]);
             items.Needs(who, "item", promotion.GetItems().Select(static item => item.id));
+        }
+
+        void NeedsIcon(string who, IconType kind, int id)
+        {
+            if (id >= 0 && icons.GetEntries(kind)?.Any(icon => icon.id == id) != true)
+                faults.Add($"{who}: ExtIcons.txt has no {kind} {id}");
         }
     }
 

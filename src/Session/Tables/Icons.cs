@@ -39,7 +39,16 @@ public static class Icons
             (path, sprite) = (icon?.atlasPath, icon?.sprite);
             return icon is not null;
         }
+
+        /// <summary>An icon that can be shown: its atlas and its name there. Null if the table or the atlas lacks it.</summary>
+        public static (SpriteAtlas Atlas, string Name)? GetSprite(IconType type, int id) =>
+            ExtIconsMap.GetPathAndName(type, id, out string? path, out string? name)
+            && FileManager.LoadIcon(path ?? "") is { } atlas && atlas.Has(name) ? (atlas, name!) : null;
     }
+
+    /// <summary>Shows an icon of the table on a sprite, and nothing if there is none.</summary>
+    public static void ShowIcon(this Sprite sprite, IconType type, int id) =>
+        (sprite.Atlas, sprite.SpriteName) = ExtIconsMap.GetSprite(type, id) ?? default;
 
     /// <summary>The icons that stand in for missing ones; null for kinds that have none.</summary>
     public static SpriteAtlas? GetDefaultAtlas(IconType type) => type switch

@@ -24,7 +24,7 @@ public sealed class ClassObject
 
     public int cluster { get; set; }
 
-    /// <summary>Not used. The skill with which a unit of this class joins in an attack.</summary>
+    /// <summary>The skill that is named when a supporter of this class strikes after an attack; below 1 for the one that it uses.</summary>
     public int supportSkillID { get; set; }
 
     /// <summary>Not used.</summary>

@@ -116,8 +116,10 @@ public sealed partial class UnitDataObject
     /// <summary>The <see cref="WeaponType"/> numbers that the unit can use.</summary>
     public int[]? weapon_type { get; set; }
 
-    // Not used.
+    /// <summary>The frame of the unit's cards, one of the borders in ExtIcons.txt; -1 for the metal of its rarity.</summary>
     public int border { get; set; } = -1;
+
+    /// <summary>A sign on the unit's page, one of the extra tags in ExtIcons.txt; -1 for none.</summary>
     public int extraTag { get; set; } = -1;
 }
 
@@ -134,9 +136,11 @@ public sealed class UnitChangeData
     public string FXName { get; set; } = "";
     public int firstFXAnimationTime { get; set; }
     public int lastFXAnimationTime { get; set; }
+
+    /// <summary>The picture on the key for the change, from ExtIcons.txt; -1 for the usual sign.</summary>
     public int iconID { get; set; } = -1;
 
-    /// <summary>Not used.</summary>
+    /// <summary>The picture among the effects on the changed unit, from ExtIcons.txt; -1 for the usual sign.</summary>
     public int statusIconID { get; set; } = -1;
 
     /// <summary>Whether the other form has the same cool-down.</summary>

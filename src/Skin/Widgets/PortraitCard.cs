@@ -10,7 +10,7 @@ namespace Vellmarch.Skin.Widgets;
 
 /// <summary>
 /// Shows a unit wherever units are listed: element at the upper left, class at the upper right, name, stars and level at
-/// the foot. What is not set is left out.
+/// the foot. What is not set is left out. The card's sprite, if it has one, is its frame.
 /// </summary>
 public class PortraitCard : Button
 {
@@ -76,7 +76,10 @@ public class PortraitCard : Button
         bool isLarge = Height > 90;
         if (isLarge)
             pen.Sprite("card.plate", inside.TakeBottom(Math.Min(62, Height * 0.4f)), light);
-        pen.Sprite($"card.frame.{Math.Clamp(Stars, 1, 6)}", Box, light);
+        if (SpriteName.Length > 0)
+            pen.Sprite(Source, SpriteName, Box, light);
+        else
+            pen.Sprite($"card.frame.{Math.Clamp(Stars, 1, 6)}", Box, light);
 
         float orb = Math.Max(22, Width * 0.25f);
         if (Element >= 0)

@@ -62,15 +62,22 @@ public static class GoodsPictures
             ShowFigure(card, owner, photo => card.Picture = photo);
     }
 
+    /// <summary>The face of a unit, in the border of its kind.</summary>
     /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
     public static void ShowFace(this PortraitCard? card, int unitID, AvatarObject? owner)
     {
-        if (card is not null)
-            ShowPhoto(card, unitID, owner, card.TakePortrait);
+        if (card is null)
+            return;
+        ShowPhoto(card, unitID, owner, card.TakePortrait);
+        card.ShowIcon(IconType.Border, ClientData.GetUnitData(unitID)?.border ?? -1);
     }
 
     /// <summary>The face of a player's own figure, which is drawn when it is first seen.</summary>
-    public static void ShowFigure(this PortraitCard card, AvatarObject player) => ShowFigure(card, player, card.TakePortrait);
+    public static void ShowFigure(this PortraitCard card, AvatarObject player)
+    {
+        card.SpriteName = "";
+        ShowFigure(card, player, card.TakePortrait);
+    }
 
     /// <param name="owner">The look of the unit's player, which their own figure has; null for the player's own units.</param>
     public static void ShowPhoto(Component card, int unitID, AvatarObject? owner, Action<Texture?> show)

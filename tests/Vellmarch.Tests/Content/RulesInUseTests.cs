@@ -27,7 +27,11 @@ public class RulesInUseTests
         Values(effects.Where(static effect => effect.effectType == PassiveSkill.Type.Special)
             .SelectMany(static effect => effect.param!).Select(static kind => (PassiveSkill.Special)kind));
         Values(World.Read<Buff>("Buff").Select(static row => row.type));
-        Values(World.Read<UnitDataObject>("Unit").Select(static row => (BehaviourType)row.UnitType));
+        UnitDataObject[] units = World.Read<UnitDataObject>("Unit");
+        Values(units.Select(static row => (BehaviourType)row.UnitType));
+        Keys(units, nameof(UnitDataObject.border), nameof(UnitDataObject.extraTag));
+        Keys(units.Select(static row => row.change).OfType<UnitChangeData>(),
+            nameof(UnitChangeData.iconID), nameof(UnitChangeData.statusIconID));
 
         QuestObject[] stages = [.. Directory.GetFiles(Path.Combine(World.Root, "content/StaticData/QuestData"))
             .Select(static file => Path.GetFileNameWithoutExtension(file)).Where(static name => name.All(char.IsAsciiDigit))

@@ -35,6 +35,8 @@ public class ShowingTests : DataTest
         Assert.Equal(("a", "s"), (path, sprite));
         Assert.False(ExtIconsMap.GetPathAndName(IconType.Buff, 4, out path, out _));
         Assert.Null(path);
+        // Whose atlas is missing is not shown at all.
+        Assert.Null(ExtIconsMap.GetSprite(IconType.Skill, 4));
         Assert.Equal(["x", ""], new[] { 2, 3 }.Select(id => ExtIconsMap.GetEntry(IconType.Weapon, id)!.sprite));
     }
 

@@ -88,6 +88,8 @@ public sealed partial class ActionCutscene(SceneController stage)
             Interrupted = acted.As != Role.SpecialCounter ? null : former is { HasLanded: true } ? former.Interrupted : former,
             Goal = acted.As == Role.Partner && ahead.Blows(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
                 ? struck.Unit.Cell : acted.Cell,
+            Named = acted.As == Role.Chase && ClientData.instance.GetUnitClassData(stage.UnitOf(acted.Unit)?.UnitID ?? -1) is
+                { supportSkillID: > 0 and var help } ? help : skill.id,
             HasJoined = exchange?.Joined.Remove(acted) ?? false,
             IsBurst = skill.multiHit > 1 || acted.IsFollowing || ahead.Next(acted) is { IsFollowing: true },
         };
@@ -98,7 +100,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         if (acted.As == Role.Partner)
             stage.Hud.Deed.Close();
         else
-            stage.Hud.Deed.Show(skill.id);
+            stage.Hud.Deed.Show(act.Named);
         // The player's own skills have been heard when they were chosen.
         if (stage.MoveAIHandling && acted.As == Role.Own)
             SystemSFX.Play("SFX/System/tip");
@@ -127,7 +129,7 @@ public sealed partial class ActionCutscene(SceneController stage)
             return;
         while (exchange.Action is { HasLanded: true, Interrupted: { } earlier })
             exchange.Action = earlier;
-        stage.Hud.Deed.Show(exchange.Action.Skill.id);
+        stage.Hud.Deed.Show(exchange.Action.Named);
     }
 
     /// <summary>Delays a change until its unit has been hit; without a unit, until the exchange is over.</summary>

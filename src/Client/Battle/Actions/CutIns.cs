@@ -42,7 +42,7 @@ public sealed class CutIns(SceneController stage)
             yield break;
         stage.Hud.Combo.AddCD(UnitCutScene.PlayTime);
         string name = stage.Hud.NameOf(id);
-        (string title, string line) = act.Acted.As == Role.Partner ? (name, "") : (Caption.Get($"Skill_{act.Acted.Skill}"), name);
+        (string title, string line) = act.Acted.As == Role.Partner ? (name, "") : (Caption.Get($"Skill_{act.Named}"), name);
         stage.StartRoutine("partner", Show(partner.UnitID, stage.LookOf(id), title, line));
         for (float passed = 0; passed < BeforePartner && stage.Hud.CutIn.IsShown(); passed += Clock.Delta)
             yield return null;

@@ -32,6 +32,9 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
 
     public Skill Skill => skill;
 
+    /// <summary>The skill whose name is shown. Classes can have another one for their part in the attacks of others.</summary>
+    public required int Named { get; init; }
+
     /// <summary>The acting unit. Partners have a figure only while they strike.</summary>
     public UnitFigure? Figure { get; set; } = figure;
 

@@ -34,6 +34,9 @@ public class GiftKey : Button
 
     public string Icon { get; set => Change(ref field, value ?? ""); } = "";
 
+    /// <summary>A sprite in the place of the icon; null for none.</summary>
+    public (SpriteAtlas Atlas, string Name)? Picture { get; set => Change(ref field, value); }
+
     /// <summary>The name of the action, below the key.</summary>
     public string Word { get; set => Change(ref field, value ?? ""); } = "";
 
@@ -56,8 +59,15 @@ public class GiftKey : Button
             pen.Sprite("key.glow", key);
         pen.Sprite(ready ? "key" : "key.off", key);
         Vector2 sign = new(key.Left + 29, key.Center.Y);
-        pen.Icon(Icon, sign - new Vector2(0, 2), 32, Palette.Night.Fade(0.55f));
-        pen.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+        if (Picture is var (atlas, name))
+        {
+            pen.Sprite(atlas, name, Box.At(sign, 36, 36), Tint.Alpha(ready ? 1 : 0.45f));
+        }
+        else
+        {
+            pen.Icon(Icon, sign - new Vector2(0, 2), 32, Palette.Night.Fade(0.55f));
+            pen.Icon(Icon, sign, 32, ready ? new Tint(Palette.Gleam, Palette.Brass) : Palette.Mist.Fade(0.45f));
+        }
         if (Rest > 0)
             pen.Text($"{Rest}", Box.At(sign, 40, 30), Lettering.PageTitle.At(26).In(Palette.Paper).Outlined(), 0.5f);
         Vector2 item = new(key.Right - 34, key.Center.Y + 8);

@@ -38,7 +38,8 @@ public abstract partial class BattleHud
                 partner.UnitID, NameOf(partner.UniqueBattleFieldID), Caption.Get("Battle_partner", $"{partner.Lv}"), Sign: Supported));
         if (unit?.GetChangeCountDown() is > 0 and var turns)
             effects.Add(new Effect(seen.UnitID, Caption.GetOr($"UnitChangeName_{seen.UnitID}", Caption.Get("UnitChangeName_Default")),
-                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Sign: Changed));
+                Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Sign: Changed,
+                Picture: ExtIconsMap.GetSprite(IconType.UnitChangeStatus, unit.GetChangeData(revert: true)!.statusIconID)));
         foreach (Happening.Buffed buff in seen.Buffs)
             effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
                 stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,

@@ -7,13 +7,14 @@ namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>An effect on a unit, or a skill that it can use.</summary>
 /// <param name="Sign">Its icon, such as "Creation" for the unit's passive skill; null for buffs, which have pictures.</param>
+/// <param name="Picture">A sprite in the place of that icon; null for none.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
 /// <param name="Turns">The turns left; 0 for permanent. For a skill: the turns until it is ready.</param>
 /// <param name="From">The name of the unit that gave it.</param>
 /// <param name="Facts">Only for a skill: an icon and a few words for each of strength, range and rest.</param>
 public readonly record struct Effect(
     int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string? Sign = null,
-    IReadOnlyList<(string Icon, string Text)>? Facts = null)
+    (SpriteAtlas Atlas, string Name)? Picture = null, IReadOnlyList<(string Icon, string Text)>? Facts = null)
 {
     public bool IsSkill => Facts is not null;
 
@@ -144,6 +145,8 @@ public sealed class EffectSign : Button
         Parts.Add(new Tooltip { Title = effect.Name, Text = effect.Text, Facts = effect.Facts ?? [], WhyNot = effect.Rest });
         if (effect.IsSkill)
             this.ShowGoods(Goods.Skill(effect.ID));
+        else if (effect.Picture is { } picture)
+            (Atlas, SpriteName) = picture;
         else if (effect.Sign is null)
             this.ShowGoods("buff", Shared.Tables.Battle.Buff.GetBuff(effect.ID) is { iconID: >= 0 and var icon } ? icon : effect.ID);
     }
@@ -151,7 +154,7 @@ public sealed class EffectSign : Button
     protected override void Paint(Pen pen)
     {
         base.Paint(pen);
-        if (effect.Sign is { } sign)
+        if (effect is { Sign: { } sign, Picture: null })
         {
             pen.Sprite("tile.off", Box);
             pen.Icon(sign, Box.Center, Box.Width * 0.6f, new Tint(Palette.Gleam, Palette.Marigold));
@@ -161,7 +164,7 @@ public sealed class EffectSign : Button
             if (effect.Turns > 0)
                 pen.Text($"{effect.Turns}", Box, Lettering.PageTitle.At(20).In(Palette.Paper).Outlined(), 0.5f);
         }
-        else
+        else if (effect.Sign is null)
         {
             pen.Icon(
                 effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,

@@ -238,6 +238,7 @@ public sealed partial class OrderHud
         if (unit is null || change is not { unitID: >= 0 })
             return;
         (Form.Enabled, Form.Rest) = (unit.CanUnitChange(), unit.changeCDTime);
+        Form.Picture = ExtIconsMap.GetSprite(IconType.UnitChange, change.iconID);
         ShowPrice(Form, unit, change.itemID, change.itemNum);
         bool isShort = change.itemID >= 0 && stage.Battle.GetItemNum(unit, change.itemID) < change.itemNum;
         SetNote(

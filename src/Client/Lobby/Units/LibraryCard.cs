@@ -40,7 +40,7 @@ public sealed class LibraryCard : PortraitCard
         fog.SetShown(!isMet);
         if (!isMet)
         {
-            (Portrait, UnitName, LevelText, Stars, Family, Element) = (null, "", "", 0, 0, -1);
+            (Portrait, UnitName, LevelText, SpriteName, Stars, Family, Element) = (null, "", "", "", 0, 0, -1);
             LateAsset.Forget(this);
             LateAsset.Show<Texture>(shape, $"Unit/Image/{row.image}", photo => shape.Texture = photo);
             return;

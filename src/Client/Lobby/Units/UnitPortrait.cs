@@ -10,7 +10,8 @@ public sealed class UnitPortrait : Widget
     private const float Foot = 128, Rim = 22;
 
     private readonly Picture picture;
-    private readonly Widget cover, foot;
+    private readonly Sprite cover, tag;
+    private readonly Widget foot;
     private readonly Stars stars;
     private readonly LimitMarks limit;
     private readonly Label level, left;
@@ -22,6 +23,7 @@ public sealed class UnitPortrait : Widget
         (Width, Height) = (420, 572);
         Children.Add(picture = new Picture { Name = "picture", Fit = PictureFit.Cover });
         Children.Add(cover = new Cover(this));
+        Children.Add(tag = new Sprite { Name = "tag", Width = 52, Height = 52 });
         Children.Add(foot = new Widget
         {
             Name = "how far", Size = Vector2.Zero,
@@ -57,6 +59,8 @@ public sealed class UnitPortrait : Widget
         (element, family, rarity) = (unit.GetElement(), unit.Kind?.GetCluster() ?? 0, unit.Kind?.rare ?? 1);
         GoodsPictures.ShowPhoto(picture, unit.id, owner, photo => picture.Texture = photo);
         int now = unit.GetLv(), gap = unit.GetExpGapToNextLv(now);
+        cover.ShowIcon(IconType.Border, unit.Kind?.border ?? -1);
+        tag.ShowIcon(IconType.UnitExtraTag, unit.Kind?.extraTag ?? -1);
         (stars.Lit, limit.Lit) = (rarity, unit.limit);
         level.Text = Caption.Get("Unit_level", Written(now), Written(unit.GetMaxLv()));
         bool isAtLimit = now >= unit.GetMaxLv();
@@ -69,19 +73,23 @@ public sealed class UnitPortrait : Widget
     protected override void Arrange()
     {
         picture?.Size = Size - new Vector2(2 * Cards.FrameWidth);
+        tag?.Position = new Vector2(Box.Left + 38, Box.Top - 162);
         foot?.Position = new Vector2(0, Box.Bottom + Foot / 2 + 8);
     }
 
     protected override void Paint(Pen pen) => pen.Sprite($"card.ground.{element}", Box.Inset(2));
 
     /// <summary>The frame with its signs, which lies over the picture.</summary>
-    private sealed class Cover(UnitPortrait portrait) : Widget
+    private sealed class Cover(UnitPortrait portrait) : Sprite
     {
         protected override void Paint(Pen pen)
         {
             Box all = portrait.Box;
             pen.Sprite("card.plate", all.Inset(Cards.FrameWidth).TakeBottom(Foot + Rim * 2));
-            pen.Sprite($"card.frame.{Math.Clamp(portrait.rarity, 1, 6)}", all);
+            if (SpriteName.Length > 0)
+                pen.Sprite(Source, SpriteName, all, Color.White);
+            else
+                pen.Sprite($"card.frame.{Math.Clamp(portrait.rarity, 1, 6)}", all);
             pen.Sprite($"element.{portrait.element}", Box.At(all.Left + 38, all.Top - 38, 56, 56));
             if (portrait.family > 0)
                 pen.Sprite($"class.{portrait.family}", Box.At(all.Left + 38, all.Top - 100, 56, 56));

@@ -31,8 +31,10 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
 
     /// <summary>Lays pictures side by side on one sheet, without the empty margins around them.</summary>
     /// <param name="name">Of the atlas; its two files are called after it.</param>
+    /// <param name="border">What keeps its width when a sprite is stretched; only for pictures without margins.</param>
     /// <returns>The files by their names.</returns>
-    public static IReadOnlyDictionary<string, byte[]> Pack(string name, IEnumerable<(string Name, SKBitmap Picture)> pictures)
+    public static IReadOnlyDictionary<string, byte[]> Pack(
+        string name, IEnumerable<(string Name, SKBitmap Picture)> pictures, int border = 0)
     {
         (string Name, SKBitmap Picture, SKRectI Filled)[] ordered =
         [
@@ -46,7 +48,7 @@ public sealed record SpriteSheet(string Picture, Dictionary<string, SheetSprite>
             if (x > 0 && x + filled.Width > MostWidth)
                 (x, y, rowHeight) = (0, y + rowHeight + Gap, 0);
             places.Add(sprite, filled.Size == picture.Info.Size
-                ? new SheetSprite(x, y, filled.Width, filled.Height)
+                ? new SheetSprite(x, y, filled.Width, filled.Height, border)
                 : new SheetSprite(x, y, filled.Width, filled.Height)
                 {
                     Left = filled.Left, Top = filled.Top, FullWidth = picture.Width, FullHeight = picture.Height,
