@@ -161,7 +161,7 @@ public sealed partial class ContentCheck
             case "dateBegin" or "dateEnd" or "beginTime" or "endTime" or "activityBeginTime" or "activityEndTime" or "startTime":
                 NeedsDate(who, key, text);
                 break;
-            case "imgUrl" or "bannerURL" or "bgUrl" or "url_2d" or "url":
+            case "imgUrl" or "bannerURL" or "bgUrl" or "url_2d" or "url" or "quest_pic":
                 if (!text.StartsWith("http", StringComparison.Ordinal))
                     NeedsAsset(who, key, "", text);
                 break;

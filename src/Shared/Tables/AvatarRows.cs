@@ -45,12 +45,10 @@ public sealed class AvatarStyleObject
     public int viewItemID { get; set; }
 }
 
-/// <summary>StaticData/AvatarColors.txt.</summary>
+/// <summary>StaticData/AvatarColors.txt. Not used: the colours of figures are in the table of their styles.</summary>
 public sealed class AvatarColors
 {
     public List<JsonColor>? skinColor { get; set; }
-
-    /// <summary>Not used.</summary>
     public List<JsonColor>? otherColor { get; set; }
 }
 

@@ -40,8 +40,8 @@ public abstract class BuildingRow
     // Not used.
     public int target2 { get; set; }
     public int target3 { get; set; }
-
     public string? Look { get; set; }
+
     public int Condition1_Type { get; set; }
     public int Condition1_p1 { get; set; }
     public int Condition1_p2 { get; set; }

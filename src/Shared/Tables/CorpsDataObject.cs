@@ -27,6 +27,7 @@ public sealed class CorpsDataObject
     public int[]? unlockID { get; set; }
     public int[]? unlockLevel { get; set; }
 
+    /// <summary>Not used: troops have the face of their unit.</summary>
     public int iconID { get; set; }
 
     /// <summary>The price of the next hire after this many.</summary>

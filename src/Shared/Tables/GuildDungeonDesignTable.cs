@@ -10,8 +10,10 @@ public sealed class GuildDungeonDesignData
     /// <summary>Caption of its name.</summary>
     public string? PVE_quest_name { get; set; }
 
-    // Not used.
+    /// <summary>Not used.</summary>
     public string? PVE_quest_desc { get; set; }
+
+    /// <summary>The picture on the page of the zone; empty for the land of its stage.</summary>
     public string? quest_pic { get; set; }
 
     // When it is open; an empty end for no limit.

@@ -27,6 +27,7 @@ public sealed class QuestGroupObject
     /// <summary>The opening times; always open without any.</summary>
     public TimePeriod? time { get; set; }
 
+    /// <summary>Not used.</summary>
     public string? content { get; set; }
 
     /// <summary>0 hides the area, 1 opens it.</summary>

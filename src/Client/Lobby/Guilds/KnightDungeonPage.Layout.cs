@@ -8,6 +8,7 @@ public sealed partial class KnightDungeonPage
     private const float Left = -340, Beside = Left + 80, FactWidth = 350, ViewsHeight = 66, HintHeight = 50;
 
     private LandModel bigPic = null!;
+    private Picture picture = null!;
     private Label nameLabel = null!, bootyHint = null!;
     private GoodsFrame boss = null!;
     private GlassBar progressSlider = null!;
@@ -33,6 +34,10 @@ public sealed partial class KnightDungeonPage
                 (bigPic = new LandModel
                 {
                     Name = "stage", Width = 600, Height = 340, Pitch = 34, Headroom = 0.5f, Position = new Vector2(70, -14),
+                }),
+                (picture = new Picture
+                {
+                    Name = "picture", Fit = PictureFit.Cover, Width = 680, Height = 212, Position = new Vector2(0, 28),
                 }),
                 SectionPage.AtTop(
                     boss = new GoodsFrame

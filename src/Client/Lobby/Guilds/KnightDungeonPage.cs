@@ -3,6 +3,7 @@ using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.Deploy;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
+using Vellmarch.Session.Storage.Pictures;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
@@ -137,7 +138,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         ShowLists(row);
     }
 
-    /// <summary>Shows the land of the stage, with the boss while it is there.</summary>
+    /// <summary>Shows the picture of the zone, or else the land of its stage, with the boss while it is there.</summary>
     private void ShowLand(GuildDungeonDesignData row, bool isThere)
     {
         if (pictured == (row.id, isThere) || QuestObject.GetQuestObject(row.PVE_stage_id, row.PVE_quest_id) is not { } quest)
@@ -145,6 +146,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
         pictured = (row.id, isThere);
         LandFigure figure = new(row.Boss_id, (quest.width - 1) / 2f, (quest.height - 1) / 2f, BossTurn, BossSize);
         bigPic.Show(Battle.Field.Battlefield.PlanOf(quest), isThere ? [figure] : []);
+        picture.Hide();
+        DownloadImgManager.ShowImg(row.quest_pic, picture);
+        bigPic.SetShown(!picture.IsShown());
     }
 
     private void ShowEntrance(GuildDungeonDesignData row, GuildDungeonData? state)
