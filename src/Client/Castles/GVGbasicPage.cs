@@ -38,7 +38,8 @@ public sealed partial class GVGbasicPage : Panel
         timeLabel.Text = Counted(left);
         attackLabel.Text = waiting is { } seconds ? Caption.Get("War_waiting", $"{seconds}") : Caption.Get("War_free", $"{ready}");
         bool isFree = waiting is null && left > 0;
-        (attack.Enabled, mend.Enabled) = (isFree, isFree && isBroken);
+        // Companies at home can mend while another one waits at the enemy's gate.
+        (attack.Enabled, mend.Enabled) = (isFree, left > 0 && isBroken);
         (enemyAttackNumLabel.Count, face.Enabled) = (attackers, isFree && attackers > 0);
     }
 

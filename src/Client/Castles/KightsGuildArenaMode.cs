@@ -201,6 +201,8 @@ public sealed class KightsGuildArenaMode : Component
             basicPanel.AddReport("DoorOpen", Caption.Get("War_cameBack"), isOurs: true);
         if (reply.Value is not { enter: true } battle || !AccountDocument.TakeStages(battle.masterData))
             yield break;
+        // Another company may have mended the wall meanwhile.
+        TeamCommits.Select(TeamKind.GuildWar, War.AttackTeam);
         bool isRefused = false;
         yield return StageRoad.Go(new StageVisit(new CastleStage(), battle.questID, battle.stageID), () => isRefused = true);
         // Otherwise it would be refused again with every question, and the reason would cover the way home.

@@ -36,9 +36,10 @@ public sealed class WarTeamKey : Button
         });
     }
 
-    /// <summary>Tells which units of a team are on an errand, so that it cannot go; "" if all are here.</summary>
+    /// <summary>Tells why a team cannot go, since units of it are at the enemy's gate or on an errand; "" if all are here.</summary>
     public static string AwayFrom(IReadOnlyList<int> units) =>
-        ClientData.instance.userData?.WhyNotSetOut(units) is { } reason ? Caption.Get("Duty_awayNames", reason.Names) : "";
+        ClientData.Guild.Arena.IsAtGate(units) ? Caption.Get("War_atGate")
+        : ClientData.instance.userData?.WhyNotSetOut(units) is { } reason ? Caption.Get("Duty_awayNames", reason.Names) : "";
 
     /// <param name="left">Seconds of rest that are left.</param>
     /// <param name="whole">The whole time of rest, in seconds.</param>

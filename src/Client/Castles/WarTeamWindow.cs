@@ -59,7 +59,7 @@ public sealed class WarTeamWindow : Panel
 /// <summary>All units of a team, with the key that sends it.</summary>
 public sealed class WarTeamRow : Widget
 {
-    private const float Step = 112, KeyX = 322, KeyWidth = 196;
+    private const float Step = 112, KeyX = 322, KeyWidth = 196, AboveKey = 38;
 
     private readonly UnitsCard[] units = new UnitsCard[UserDataObject.TeamPlaces];
     private readonly Label rests, nobody;
@@ -93,7 +93,7 @@ public sealed class WarTeamRow : Widget
             Name = $"fill {place + 1}", Caption = "War_fill", Icon = "AccountPlus", Width = KeyWidth, Height = 52,
             Clicked = () => Filled?.Invoke(),
         });
-        Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber), Position = new Vector2(KeyX, 38) });
+        Children.Add(rests = new Label { Name = "rests", Style = Lettering.Strong.In(Palette.Umber) });
         Children.Add(wake = new TealButton
         {
             Name = "wake", Caption = "War_wake", Icon = "Alarm", Width = KeyWidth, Height = 52, Position = new Vector2(KeyX, -8),
@@ -117,12 +117,13 @@ public sealed class WarTeamRow : Widget
             units[i].Touchable = i >= team.Count;
             units[i].Brightness = left > 0 || away != "" ? 0.62f : 1;
         }
-        bool isWhole = team.Count > 0 && away == "", isResting = isWhole && left > 0;
+        bool isWhole = team.Count > 0 && away == "", isResting = isWhole && left > 0, isAtGate = ClientData.Guild.Arena.IsAtGate(team);
         nobody.SetShown(team.Count == 0);
-        fill.SetShown(!isWhole);
+        fill.SetShown(!isWhole && !isAtGate);
         fill.Position = wake.Position;
         send.SetShown(isWhole && !isResting);
         wake.SetShown(isResting);
         rests.Text = isResting ? Caption.Get("War_rests", Counted(left)) : away;
+        rests.Position = new Vector2(KeyX, isAtGate ? 0 : AboveKey);
     }
 }

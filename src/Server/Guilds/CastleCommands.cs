@@ -33,12 +33,15 @@ public abstract class CastleCommand : Command
     }
 
     /// <summary>The units of a team that is ready for an order. One that has come out before goes home.</summary>
-    protected static List<int> ReadyTeam(Call call, CastleWar war, CastleSoldier soldier, string team)
+    /// <param name="isToMend">Whether the team stays at home. One that waits at the enemy's gate goes on waiting then.</param>
+    protected static List<int> ReadyTeam(Call call, CastleWar war, CastleSoldier soldier, string team, bool isToMend = false)
     {
-        if (soldier.state == ArenaPlayerState.Attacking || soldier.hasBegun)
-            throw Refuse("GVGIsBusy");
-        war.EndOrder(call, call.UID);
         List<int> units = [.. (TeamOf(call.Player, team) ?? []).Where(static unit => unit >= 0)];
+        bool isWaiting = soldier.state == ArenaPlayerState.Attacking;
+        if (soldier.hasBegun || (isWaiting && (!isToMend || soldier.HasSent(team, units))))
+            throw Refuse("GVGIsBusy");
+        if (!isWaiting)
+            war.EndOrder(call, call.UID);
         if (soldier.RestOf(call, team, units) > 0)
             throw Refuse("GVGTeamCoolDown");
         if (!team.StartsWith(TeamPrefix, StringComparison.Ordinal) || units.Count == 0)
@@ -192,7 +195,7 @@ public sealed class RepairCastle(Requests.RepairCastle asked) : CastleCommand
     {
         CastleWar war = War(call);
         CastleSoldier soldier = CastleSoldier.Of(call, war);
-        List<int> units = ReadyTeam(call, war, soldier, asked.team);
+        List<int> units = ReadyTeam(call, war, soldier, asked.team, isToMend: true);
         int side = war.SideOf(Guild(call)), value = Math.Min(CastlePay.Mending(units.Count), CastlePay.Wall - war.sides[side].wall);
         if (value == 0)
             throw Refuse("GVGWallIsWhole");

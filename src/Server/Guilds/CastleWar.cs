@@ -362,6 +362,12 @@ public sealed class CastleSoldier
     public long RestOf(Call call, string key, List<int>? units) => (units ?? []).Select(unit => tired.GetValueOrDefault(unit))
         .Append(resting.GetValueOrDefault(key)).Where(end => call.Now.IsBefore(end, CastlePay.Rest)).Append(0).Max();
 
+    /// <summary>
+    /// Whether a team, or somebody in it, belongs to those who set out last. If they had to rest meanwhile, no battle could begin.
+    /// </summary>
+    /// <param name="key">The key of the team.</param>
+    public bool HasSent(string key, List<int> units) => key == team || company?.Units().Intersect(units).Any() == true;
+
     /// <summary>Lets a team rest after a battle or its work on the wall.</summary>
     /// <param name="key">The key of the team.</param>
     public void Tire(Call call, string key, IEnumerable<int> units)

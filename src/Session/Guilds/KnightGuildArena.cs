@@ -33,6 +33,9 @@ public sealed class KnightGuildArena
 
     public bool IsAttacking => State == ArenaPlayerState.Attacking;
 
+    /// <summary>The team that the player has last sent to the enemy's gate.</summary>
+    public int AttackTeam { get; private set; }
+
     /// <summary>The attackers whom nobody faces yet.</summary>
     public int EnemyNum => kgArenaData?.enemyNum ?? 0;
 
@@ -48,6 +51,10 @@ public sealed class KnightGuildArena
 
     /// <summary>The seconds that a team still has to rest.</summary>
     public int GetCoolDownLeftTime(int team) => Left(teamCoolDown.GetValueOrDefault(KeyOf(team)), rested);
+
+    /// <summary>Whether any of these units waits at the enemy's gate.</summary>
+    public bool IsAtGate(IReadOnlyList<int> units) =>
+        IsAttacking && TeamKind.GuildWar[ClientData.instance.userData, AttackTeam].Front.Any(unit => unit >= 0 && units.Contains(unit));
 
     public bool CheckTeamCanUse(int team) => GetCoolDownLeftTime(team) < 1;
 
@@ -95,7 +102,7 @@ public sealed class KnightGuildArena
     {
         yield return Server.Ask(new AttackEnemyGuild { team = KeyOf(team) }, reply);
         if (reply.Value is { } answer)
-            (State, wait, attacked) = (answer.state, answer.endTime - answer.serverTime, Clock.RealTime);
+            (State, AttackTeam, wait, attacked) = (answer.state, team, answer.endTime - answer.serverTime, Clock.RealTime);
     }
 
     /// <summary>

@@ -139,6 +139,23 @@ public sealed class CastleTests : FoughtWorld
     }
 
     [Fact]
+    public async Task Companions_at_home_mend_while_others_wait_at_the_gate_who_fight_all_the_same()
+    {
+        using TestClient player = await Founder("Second Soup");
+        Change(player, static account => account.knightGVGTeam!["gt2"] = [Pell]);
+        Server.Parts.Database.Do(work => work.Get<CastleWar>(work.Get<CastleSoldier>(player.UID).war).sides[0].wall = 100);
+        await player.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        Assert.Equal("GVGIsBusy", Refusal(await player.Call("RepairCastle", new { team = "gt1" })).msg);
+        // Latch is in both.
+        Assert.Equal("GVGIsBusy", Refusal(await player.Call("RepairCastle", new { team = "gt0" })).msg);
+        Assert.Equal("5", (await player.Call("RepairCastle", new { team = "gt2" })).Text);
+        Time.Moment += TimeSpan.FromSeconds(6);
+        Requests.AskEnterArenaBattle.Answer battle = await player.Ask(new Requests.AskEnterArenaBattle());
+        Assert.True(battle.enter);
+        await Begin(player, battle.stageID);
+    }
+
+    [Fact]
     public async Task Nobody_attacks_several_times_at_once()
     {
         using TestClient player = await Founder("Second Soup");
