@@ -47,6 +47,9 @@ public sealed class LocalDataCacheObject
     public static bool HasOnlySecret =>
         (IsDamaged || !LocalFileHandler.instance.FileExsist(FileName)) && Credential.Load() != "";
 
+    /// <summary>Whether the device has had an account, which its player may have removed since.</summary>
+    public static bool HasHadOne => LocalFileHandler.instance.FileExsist(FileName);
+
     /// <summary>Keeps the account's files under other names, so that it can be brought back when another one has taken its place.</summary>
     public static void KeepFormer()
     {

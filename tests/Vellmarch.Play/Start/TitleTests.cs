@@ -63,8 +63,9 @@ public class TitleTests : PlayTest
         Player.Wait(0.5f);
         Player.Press("yes");
         Player.Press("ok");
+        // The prologue is offered to newcomers only.
         Player.Press("begin");
-        Player.Press("no");
+        Player.Find("enter");
         // A new player would be told everything.
         Assert.True(Teacher.HasLesson("OpenUnit"));
 
@@ -181,7 +182,6 @@ public class TitleTests : PlayTest
         Player.Press("yes");
         Player.Press("ok");
         Player.Press("begin");
-        Player.Press("no");
         Player.Find("enter");
         Assert.NotNull(Credential.BeginMove(code));
         Player.Press("enter");
@@ -284,7 +284,7 @@ public class TitleTests : PlayTest
         Player.Wait(0.5f);
         string[] road =
         [
-            "yes", "ok", "begin", "no", "enter", "agree", "accept", "female", "random name", "create", "skip",
+            "yes", "ok", "begin", "enter", "agree", "accept", "female", "random name", "create", "skip",
         ];
         Array.ForEach(road, button => Player.Press(button));
         Player.Find("way on");

@@ -346,7 +346,8 @@ public sealed partial class InitMode : Panel
             Haste.Forget();
         TitleMode.EntersAtOnce = LocalDataCacheObject.Load() is { seqID: not LocalDataCacheObject.None };
         TouchObject.Hide();
-        if (HasAccount)
+        // Whoever has made this device forget an account knows the prologue, and still finds it at the title.
+        if (HasAccount || LocalDataCacheObject.HasHadOne)
             StartRoutine(Leave(toTutorial: false));
         else
             msgBox.Show(
