@@ -32,7 +32,9 @@ public static partial class MiscUtilities
     public static bool IsCurrency(string type) =>
         type.ToLowerInvariant() is var word && (word is "gold" or "karma" || word.Contains("gem", StringComparison.Ordinal));
 
-    /// <summary>A duration as players read it, with seconds only when it is shorter than a minute.</summary>
+    /// <summary>
+    /// A duration as players read it everywhere: "2d 5h 10min", with seconds only when it is shorter than a minute.
+    /// </summary>
     public static string FormatTimeSpanStr(TimeSpan timeSpan)
     {
         StringBuilder text = new();
@@ -41,7 +43,7 @@ public static partial class MiscUtilities
         Append(timeSpan.Minutes, "Minutes");
         if (text.Length == 0)
             Append(timeSpan.Seconds, "Seconds");
-        return text.ToString();
+        return text.ToString().TrimEnd();
 
         void Append(int amount, string unit)
         {

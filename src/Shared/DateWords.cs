@@ -7,8 +7,7 @@ namespace Vellmarch.Shared;
 public sealed class DateWords(Func<string, string> say)
 {
     /// <summary>The captions that are forms, such as "d MMMM yyyy".</summary>
-    public static readonly string[] Forms =
-        ["Date_day", "Date_moment", "Date_lastYear", "Date_weekday", "Date_weekdayTime", "ArenaEndTimeFormat", "ThemesPeriodFormat"];
+    public static readonly string[] Forms = ["Date_day", "Date_moment", "Date_lastYear", "ArenaEndTimeFormat", "ThemesPeriodFormat"];
 
     /// <summary>The captions with a date in the middle, such as "Until {0:d MMMM}".</summary>
     public static readonly string[] Texts = ["LegionWar_Report_DateTimeFormat", "WelcomeBack_until"];

@@ -92,7 +92,7 @@ public class CaptionTests : DataTest
 
     [Theory]
     [InlineData(0, 0, 30, "30s")]
-    [InlineData(1, 0, 30, "1h ")]
+    [InlineData(1, 0, 30, "1h")]
     [InlineData(49, 5, 0, "2d 1h 5m")]
     [InlineData(0, 0, 0, "")]
     public void Spans_of_time_are_short(int hours, int minutes, int seconds, string text) =>

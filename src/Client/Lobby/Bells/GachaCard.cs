@@ -61,10 +61,10 @@ public sealed class GachaCard : Slip
         bool isCounted = bell.DailyMost > 0;
         note.Icon = isCounted ? "CalendarToday" : "ClockOutline";
         note.Text = isCounted ? Caption.Get("Bell_today", Written(Math.Max(0, bell.DailyMost - bell.DailyRung)), Written(bell.DailyMost))
-            : TimeLeft.Written(bell.Left);
+            : TimeLeft.Rounded(bell.Left);
         // A bell that is counted can end as well.
         ends.SetShown(isCounted && TimeLeft.IsShort(bell.Left));
-        ends.Text = TimeLeft.Written(bell.Left);
+        ends.Text = TimeLeft.Rounded(bell.Left);
         ends.Width = ends.Position.X - price.Position.X - price.Width - Measures.Gap;
         sign.Turn = isChosen ? 12 : 0;
         kind.SpriteName = "icon." + (bell.Chances.All(static chance => chance.Who.All(static one => one.Kind == GoodsKind.Weapon)) ? "Anvil"

@@ -22,7 +22,7 @@ public sealed class OddsPanel : LobbyPanel
         featuredHint.Text = Caption.Get("Bell_isHere");
         if (bell.Featured.Count > 0)
             featuredHint.Text =
-                $"{Caption.Get("Bell_featured", TimeLeft.Written(bell.FeaturedUntil - ClientData.ServerNow))} {featuredHint.Text}";
+                $"{Caption.Get("Bell_featured", TimeLeft.Rounded(bell.FeaturedUntil - ClientData.ServerNow))} {featuredHint.Text}";
         content.Object.DestroyChildren();
         float y = -Top;
         foreach (Chance chance in bell.Chances)

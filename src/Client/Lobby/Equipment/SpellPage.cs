@@ -88,14 +88,9 @@ public sealed partial class SpellPage : SectionPage
         if (song.MinutesLeft(GetSpellData(song.id), ClientData.ServerNow) is not ({ } left and > 0))
             return;
         int gems = song.GemsFor(left);
-        progresive.Text = Caption.Get("Spell_grows", UISpellSlot.Words(ratio), WrittenTime(left));
+        progresive.Text = Caption.Get(
+            "Spell_grows", UISpellSlot.Words(ratio), MiscUtilities.FormatTimeSpanStr(TimeSpan.FromMinutes(Math.Ceiling(left))));
         hurry.Enabled = Goods.Gem(gems).IsHeld;
         hurry.Text = Caption.Get(hurry.Enabled ? "Spell_now" : "Spell_tooDear", Written(gems));
-    }
-
-    private static string WrittenTime(double minutes)
-    {
-        int left = (int)Math.Ceiling(minutes);
-        return left < 60 ? Caption.Get("Spell_minutes", Written(left)) : Caption.Get("Spell_hours", Written(left / 60), Written(left % 60));
     }
 }

@@ -81,9 +81,9 @@ public sealed class ExpeditionCard : Slip
         (Name, go.Name) = ($"errand {row.ID}", $"send {row.ID}");
         (title.Text, about.Text) = (Caption.Get(row.name), Caption.Get($"ExpeditionInfo_{row.ID}"));
         (partyNum.Text, lvLowerBound.Text) = ($"{row.partyNumReq}", Caption.Get("Level_short", $"{row.levelLowerBound}"));
-        timeCost.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(row.expeditionTime));
+        timeCost.Text = MiscUtilities.FormatTimeSpanStr(TimeSpan.FromSeconds(row.expeditionTime));
         TimeSpan? offered = DateTimeTextConverter.TryParse(row.endTime, out DateTime end) ? end - ClientData.ServerNow : null;
-        endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Written(left) : "";
+        endTime.Text = offered is { TotalDays: < LongestOffer } left ? TimeLeft.Rounded(left) : "";
         banner.Address = row.bgUrl ?? "";
         if (journey.Status is { } status)
             ShowGoods([.. status.units.Select(static unit => Goods.Unit(unit))], lucky: 0);
@@ -101,7 +101,8 @@ public sealed class ExpeditionCard : Slip
         restTime.SetShown(isAway);
         way.SetShown(isAway);
         go.SetShown(!isAway);
-        (restTime.Text, way.Value) = (isAway ? Caption.Get("Journey_left", ExpeditionPanel.Written(journey.Rest)) : "", journey.Done);
+        restTime.Text = isAway ? Caption.Get("Journey_left", MiscUtilities.FormatTimeSpanStr(journey.Rest)) : "";
+        way.Value = journey.Done;
         (go.Enamel, go.Invites) = (isHome ? Enamel.Gold : Enamel.Teal, isHome);
         go.Caption = journey.CanBeCalledHome ? "Journey_recall" : isBack ? "Journey_collect" : "Journey_prepare";
     }

@@ -139,7 +139,7 @@ public sealed partial class ExpeditionPrePanel
         string percent = (bonus.Success / 10f).ToString("+0.#;-0.#", CultureInfo.InvariantCulture);
         string success = bonus.Success == 0 ? "" : Caption.Get("Percent", percent);
         string sign = bonus.Seconds < 0 ? "-" : "+";
-        string time = bonus.Seconds == 0 ? "" : sign + ExpeditionPanel.Written(TimeSpan.FromSeconds(Math.Abs(bonus.Seconds)));
+        string time = bonus.Seconds == 0 ? "" : sign + MiscUtilities.FormatTimeSpanStr(TimeSpan.FromSeconds(Math.Abs(bonus.Seconds)));
         return $"{success}   {time}".Trim();
     }
 

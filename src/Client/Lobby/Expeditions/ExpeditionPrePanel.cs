@@ -177,7 +177,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         double success = dataInfo.SuccessRateFor(party);
         successRateLabel.Text = Percent(success);
         successRate.Value = (float)(success / 100);
-        expeditionTimeLabel.Text = ExpeditionPanel.Written(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
+        expeditionTimeLabel.Text = MiscUtilities.FormatTimeSpanStr(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
         go.Price = costs.Exists(IsMoney) ? costs.Find(IsMoney) : null;
         go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false
             && costs.TrueForAll(static cost => cost.IsHeld);

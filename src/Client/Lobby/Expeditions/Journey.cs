@@ -6,8 +6,9 @@ namespace Vellmarch.Client.Lobby.Expeditions;
 /// <param name="Status">The party and the time of its return; null for an errand that is not running.</param>
 public sealed record Journey(ExpeditionInfoObject Row, GetExpeditionStatus.Status? Status)
 {
-    /// <summary>The time until the party returns.</summary>
-    public TimeSpan Rest => Status is null ? TimeSpan.Zero : Status.completeTime - ClientData.ServerNow;
+    /// <summary>The time until the party returns, in whole seconds.</summary>
+    public TimeSpan Rest => Status is null ? TimeSpan.Zero
+        : TimeSpan.FromSeconds(Math.Ceiling((Status.completeTime - ClientData.ServerNow).TotalSeconds));
 
     public bool IsFree => Status is null;
 

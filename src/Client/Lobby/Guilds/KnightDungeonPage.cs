@@ -128,11 +128,10 @@ public sealed partial class KnightDungeonPage : UIFramePage
         ShowLand(row, isOpen);
         ActivityTimeLabel.Caption = isOpen ? "Cellar_open" : "Cellar_returns";
         DateTime change = isOpen && DateTimeTextConverter.TryParse(row.dateEnd, out DateTime end) && end < NextWeek() ? end : NextWeek();
-        ActivityTimeLabel.Value = Caption.Dates.Write(ServerClock.OnOwnClock(change), "Date_weekdayTime");
+        ActivityTimeLabel.Value = MiscUtilities.FormatTimeSpanStr(change - ClientData.ServerNow);
         TimeSpan quick = ClientData.ServerTimeToLocalTime(state?.extraRewardLimit ?? 0) - ClientData.ServerNow;
         rewardLable.SetShown(isOpen && quick > TimeSpan.Zero);
-        rewardLable.Text = Caption.Get(
-            "Cellar_speed", Caption.Dates.Write(ServerClock.OnOwnClock(ClientData.ServerNow + quick), "Date_weekday"));
+        rewardLable.Text = Caption.Get("Cellar_speed", MiscUtilities.FormatTimeSpanStr(quick));
         (rewardLable.Value, rewardLable.IsShort) = (InWords(row.type_speed, row.item_speed, row.amount_speed), false);
         ShowEntrance(row, state);
         ShowLists(row);
@@ -168,7 +167,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         }
         (inside.Icon, inside.Text) = !IsGrown ? ("Lock", Caption.Get("GVELimitLv", $"{ClientData.GetConstValue(ConstID.GVELimitLv)}"))
             : state?.wasElsewhere == true
-                ? ("Lock", Caption.Get("Cellar_elsewhere", Caption.Dates.Write(ServerClock.OnOwnClock(NextWeek()), "Date_weekday")))
+                ? ("Lock", Caption.Get("Cellar_elsewhere", MiscUtilities.FormatTimeSpanStr(NextWeek() - ClientData.ServerNow)))
             : busyFor > 0 ? ("DoorClosedLock", Caption.Get("Cellar_inside", Counted(busyFor)))
             : ("DoorOpen", Caption.Get("Cellar_free"));
         (enter.Caption, enter.Enabled) = ("Cellar_enter", state?.wasElsewhere == false && IsGrown && busyFor == 0 && Account.DP > 0);

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vellmarch.Client.Lobby.Bells;
-using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -140,7 +139,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         bool isThere = rest <= TimeSpan.Zero;
         parcel.SetShown(isThere);
         nothing.SetShown(!isThere);
-        gift.Text = isThere ? Caption.Get("CanReceiveBuildingGift") : Caption.Get("Build_nextGift", TimeLeft.Written(rest));
+        gift.Text = isThere ? Caption.Get("CanReceiveBuildingGift") : Caption.Get("Build_nextGift", MiscUtilities.FormatTimeSpanStr(rest));
         (commit.Caption, commit.Icon, commit.Enabled, hint.Text) = ("UseGuildBuild", "MailboxOpen", isThere, Caption.Get("Build_useHint"));
     }
 

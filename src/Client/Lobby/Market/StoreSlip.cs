@@ -39,7 +39,7 @@ public sealed class StoreSlip : Slip
         coin.SetShown(isOwn);
         if (isOwn)
             coin.Show(paid!.Value with { Amount = paid.Value.Held });
-        time.Text = TimeLeft.Written(left);
+        time.Text = TimeLeft.Rounded(left);
         time.Color = left?.TotalDays < Soon ? Palette.Brick : Palette.Umber;
     }
 }
