@@ -77,13 +77,14 @@ public sealed partial class LegionBattle(IBattleData data, QuestObject quest, St
             Cheer(Faction.Player);
             Cheer(Faction.Enemy);
         }
+        int attacks = told.Count;
         IOrderedEnumerable<IGrouping<int, Unit>> groups = Units.Where(static unit => unit.HP > 0).GroupBy(static unit => unit.MOV)
             .OrderByDescending(static group => group.Key);
         foreach (IGrouping<int, Unit> group in groups.ToArray())
             Strike([.. group.Where(unit => currentHP[unit] > 0)], lines.Ours, lines.Theirs);
 
-        Tell(new Happening.Volley(volley.Count));
-        volley.ForEach(Tell);
+        // What the attacks have brought besides, such as buffs, is shown after them.
+        told.InsertRange(attacks, [new Happening.Volley(volley.Count), .. volley]);
         volley.Clear();
         RemoveFallen();
         ExcuteCD();

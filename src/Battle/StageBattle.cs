@@ -10,7 +10,8 @@ namespace Vellmarch.Battle;
 /// </summary>
 public partial class StageBattle : IBattle
 {
-    private readonly List<Happening> told = [];
+    /// <summary>What has happened since the last order.</summary>
+    private protected readonly List<Happening> told = [];
 
     protected StageBattle(IBattleData data, QuestObject quest, StageSettingData settings)
     {

@@ -51,6 +51,16 @@ public class LegionBattleTests
     }
 
     [Fact]
+    public void Buffs_are_told_after_the_attacks_that_bring_them()
+    {
+        SkillDataObject curse = Skirmish.Attack(Skirmish.Blow, static row => row.buffIDs = [Weak]);
+        Skirmish war = new("A... b...", Make.Tables([new Buff { id = 0 }, new Buff { id = Weak, durationTurns = 9 }], skills: [curse]));
+        war.Settings.mode = GameMode.Legion;
+        IEnumerable<Happening> news = Exchange(war).Where(static one => one is Happening.Struck or Happening.GotBuff);
+        Assert.Equal(["Struck", "Struck", "GotBuff", "GotBuff"], news.Select(static one => one.GetType().Name));
+    }
+
+    [Fact]
     public void Equal_legions_decide_every_war_of_the_world_before_its_last_exchange()
     {
         QuestObject[] wars = World.Stages.Where(static stage => stage.Quest.enemyLegionTeam.Length > 0)
