@@ -3,22 +3,28 @@ using Vellmarch.Engine.Interface.Drawing;
 namespace Vellmarch.Client.Battle.Hud;
 
 /// <summary>
-/// The keys for a unit's actions: its skills, and last the key to stay, or to carry out what is aimed. They shrink when there are many.
+/// The keys for a unit's actions: its skills, and last the key to stay, or to carry out what is aimed, which has the same place for
+/// everybody. They shrink when there are many.
 /// </summary>
 public sealed class ActionRow : Widget
 {
     private const float Gap = 8;
+
+    /// <summary>The room for the last key, which suits the widest one, so that the skills stay where they are when it changes.</summary>
+    private const float LastRoom = 150;
 
     public ActionRow() => (Width, Height, Pivot) = (716, 112, Pivot.Bottom);
 
     public void Show(IReadOnlyList<Button> keys)
     {
         Object.DestroyChildren();
-        float all = keys.Sum(static key => key.Width + Gap), size = Math.Min(1, Width / Math.Max(1, all)), left = -all / 2;
+        float last = (Width - LastRoom) / 2, all = keys.SkipLast(1).Sum(static key => key.Width + Gap) + LastRoom / 2;
+        float size = Math.Min(1, (Width / 2 + last) / all), left = last - all * size;
         foreach (Button key in keys)
         {
-            (key.Scale, key.Position) = (size, new Vector2(left + (key.Width + Gap) / 2, Height / 2) * size);
-            left += key.Width + Gap;
+            float room = (key.Width + Gap) * size;
+            (key.Scale, key.Position) = (size, new Vector2(key == keys[^1] ? last : left + room / 2, Height / 2 * size));
+            left += room;
             Children.Add(key);
         }
     }
