@@ -65,7 +65,7 @@ public sealed partial class OrderHud
     {
         BattleLogic.Foretold told = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
         if (preview.Result == BattleResult.Heal)
-            panel.Foretell(other.HP + told.Value, $"+{Short(told.Value)}");
+            panel.Foretell(other.HP + Healed(other, told), $"+{Short(Healed(other, told))}");
         else if (Hurts(skill))
             panel.Foretell(
                 other.HP - told.Value * skill.Hits, $"-{Short(told.Value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
@@ -75,6 +75,9 @@ public sealed partial class OrderHud
 
     /// <summary>Skills for friends alone, such as letting somebody act again, have no damage to foretell.</summary>
     private bool Hurts(Skill skill) => preview.isDealingDamage && skill.Has(Skill.Usage.Enemy);
+
+    /// <summary>The health that a unit gets from a heal, which may be able to give more.</summary>
+    private static int Healed(Unit unit, BattleLogic.Foretold told) => Math.Min(told.Value, unit.MaxHP - unit.HP);
 
     private static string Short(int value) => value > 10000 ? $"{value / 1000}K" : $"{value}";
 
@@ -96,7 +99,9 @@ public sealed partial class OrderHud
             List<(string, bool)> why =
                 [.. HitReasons.Of(stage.Battle.Rules, preview.ElementResult, preview.TerrainResult, preview.ClassesResult)];
             string chances = isHeal ? "" : Caption.Get("Battle_chances", $"{told.Hits}", $"{told.Critical}");
-            int all = isHeal ? told.Value : told.Value * skill.Hits, after = other.HP + (isHeal ? all : -all);
+            int all = isHeal ? Healed(other, told) : told.Value * skill.Hits, after = other.HP + (isHeal ? all : -all);
+            if (isHeal && all < told.Value)
+                why.Add((Caption.Get("Battle_healsMore", Written(told.Value)), false));
             if (joint > 0)
                 why.Add((Caption.Get(after > 0 && after <= joint ? "Battle_jointFells" : "Battle_joint", Written(joint)), true));
             if (!isHeal && after > 0 && told.Counters > 0)
@@ -107,7 +112,7 @@ public sealed partial class OrderHud
                 why.Add((Caption.Get("Battle_maySurvive"), false));
             Forecast.Show(
                 all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
-                after > 0 ? Caption.Get("Battle_left", Written(Math.Min(after, other.MaxHP))) : "", chances, why);
+                after > 0 ? Caption.Get("Battle_left", Written(after)) : "", chances, why);
         }
         Forecast.Stand(
             figure.Object, figure.Height, figure.BoxIn(stage.View.Camera).Width, stage.View.Camera,
