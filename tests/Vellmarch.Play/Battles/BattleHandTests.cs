@@ -64,6 +64,30 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("the blow", () => unit.IsActived);
     }
 
+    [Theory, InlineData("move"), InlineData("click"), InlineData("skill")]
+    public void A_pointer_that_was_left_on_a_foe_points_at_nothing_until_it_is_used(string use)
+    {
+        EnterBattle();
+        (Unit unit, Unit foe) = StandApart(1);
+        foe.MaxHP = foe.HP *= 100;
+        Pointer.MoveTo(WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(foe.gridPos)));
+        Player.Step(2);
+        Click();
+        Player.WaitUntil("the aim", static () => Input is { IsListening: true, IsTargetKept: true });
+        Click();
+        Player.WaitUntil("the next one", () => Input.IsListening && Input.FocusedUnit != unit);
+        Player.Wait(1);
+        Assert.Null(Stage.Lookout.PointedAt);
+        if (use == "move")
+            Pointer.MoveTo(Pointer.Position + new Vector2(6, 0));
+        else if (use == "click")
+            Click();
+        else
+            Keys.Tap(Key.Digit1);
+        Player.Step(2);
+        Assert.Equal(foe.gridPos, Stage.Lookout.PointedAt);
+    }
+
     [Fact]
     public void A_double_click_on_a_key_neither_undoes_itself_nor_gives_the_next_unit_an_order()
     {

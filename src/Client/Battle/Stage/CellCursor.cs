@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Battle.Stage;
 /// <summary>The cell at which the player points, with the pointer or with the keys.</summary>
 public sealed class CellCursor
 {
-    /// <summary>Where the pointer lay when the keys took over.</summary>
+    /// <summary>Where the pointer lay when it last led.</summary>
     private Vector2 pointerAt;
 
     /// <summary>The cell; null if none is pointed at.</summary>
@@ -14,15 +14,18 @@ public sealed class CellCursor
     /// <summary>Whether the keys have chosen it, and not the pointer.</summary>
     public bool IsByKeys { get; private set; }
 
+    /// <summary>Whether the pointer still rests where it gave the last order. Until it moves or presses, it points at nothing.</summary>
+    public bool IsLeft { get; set; }
+
     /// <summary>Lets the keys lead until the pointer moves.</summary>
-    public void TakeKeys() => (IsByKeys, pointerAt) = (true, Pointer.Position);
+    public void TakeKeys() => (IsByKeys, IsLeft, pointerAt) = (true, false, Pointer.Position);
 
     /// <summary>Whether the pointer leads. A press or a movement gives it the lead again.</summary>
     public bool FollowsPointer()
     {
         if (Pointer.WentDown() || Vector2.Distance(Pointer.Position, pointerAt) > Presses.PointerRests)
-            IsByKeys = false;
-        if (!IsByKeys)
+            IsByKeys = IsLeft = false;
+        if (!IsByKeys && !IsLeft)
             pointerAt = Pointer.Position;
         return !IsByKeys;
     }

@@ -36,7 +36,7 @@ public sealed partial class StageInputHandler
         }
         ListenToKeys();
         if (cursor.FollowsPointer())
-            PointAt(CellPointedAt);
+            PointAt(cursor.IsLeft ? null : CellPointedAt);
         NoteClick();
         if (presses.TakeClick() is not { } cell)
             return;
@@ -139,6 +139,12 @@ public sealed partial class StageInputHandler
     {
         if (key is null)
             return;
+        // A skill is meant for whom the pointer rests on, also since the last order.
+        if (cursor.IsLeft)
+        {
+            cursor.IsLeft = false;
+            PointAt(CellPointedAt);
+        }
         // A pointer that rests on a button shows no target, so the cursor does.
         if (cursor.Cell is null)
             cursor.TakeKeys();

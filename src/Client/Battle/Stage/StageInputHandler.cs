@@ -155,6 +155,8 @@ public sealed partial class StageInputHandler : IStageLeader
         // The arrows begin at the unit, not where the last one was sent or the pointer was left.
         if (cursor.IsByKeys)
             PointAt(null);
+        else
+            cursor.IsLeft = true;
         IsOffered = true;
         while (!HasDecided && stage.IsUpToPlayer)
         {
