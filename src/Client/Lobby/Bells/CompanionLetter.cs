@@ -7,18 +7,19 @@ public sealed class CompanionLetter : PaperPanel
 {
     private const float Margin = 26, ViewHeight = 236;
 
-    private readonly UnitView view;
+    private readonly ArrivalView view;
     private readonly GoodsFrame parcel;
     private readonly Label title, name, level, limit;
     private readonly Stars stars;
     private readonly Ribbon news;
+    private readonly Button cover;
     private RewardEntry? shown;
 
     public CompanionLetter()
     {
         (Width, Height) = (400, 480);
         float inside = Width - 2 * Margin, top = Height / 2 - Margin - ViewHeight / 2;
-        Children.Add(view = new UnitView { Name = "portrait", Width = inside, Height = ViewHeight, Position = new Vector2(0, top) });
+        Children.Add(view = new ArrivalView { Name = "portrait", Width = inside, Height = ViewHeight, Position = new Vector2(0, top) });
         Children.Add(parcel = new GoodsFrame { Name = "parcel", Width = 168, Height = 168, Position = new Vector2(0, top) });
         Children.Add(news = new Ribbon { Name = "news", IsGold = true, Height = 34, Position = new Vector2(0, top + ViewHeight / 2) });
         Children.Add(title = new Label
@@ -40,24 +41,26 @@ public sealed class CompanionLetter : PaperPanel
         {
             Name = "limit", Style = Lettering.Label, Width = inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -204),
         });
+        Children.Add(cover = new Button { Name = "cover", Size = Size });
     }
 
-    /// <summary>Called for the picture of goods, which keeps presses from what lies below the letter.</summary>
-    public Action<bool>? Pressed { init => parcel.Pressed = value; }
+    /// <summary>Called for presses on the letter, whose pictures would keep them from what lies below.</summary>
+    public Action<bool>? Pressed { init => cover.Pressed = value; }
 
     public void Show(RewardEntry entry)
     {
         shown = entry;
         Goods came = entry.Goods;
-        bool isUnit = came.Kind == GoodsKind.Unit;
-        view.SetShown(isUnit);
-        parcel.SetShown(!isUnit);
-        if (isUnit)
-            view.Show(came.Id);
+        bool isUnit = came.Kind == GoodsKind.Unit, isWeapon = came.Kind == GoodsKind.Weapon, isSeen = isUnit || isWeapon;
+        view.SetShown(isSeen);
+        parcel.SetShown(!isSeen);
+        if (isSeen)
+            view.Show(came);
         else
             parcel.ShowGoods(came, "x" + Written(came.Amount));
-        title.Text = isUnit ? Caption.GetUnitTitle(came.Id) : Caption.Get("Reveal_parcel");
-        (name.Text, stars.Limit) = (came.Name, came.Stars);
+        title.Text = isUnit ? Caption.GetUnitTitle(came.Id)
+            : Caption.Get(isWeapon ? ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(came.Id)?.type_name : "Reveal_parcel");
+        (name.Text, stars.Limit) = (isWeapon ? came.InWords : came.Name, came.Stars);
         news.SetShown(entry.IsFirst);
         news.Text = Caption.Get("Reveal_new");
         Feel(0, isBroken: false);

@@ -57,7 +57,8 @@ public sealed partial class ModelViewer
         float high = MathF.Max(size.Y, MathF.Max(size.X, size.Z) * picture.Height / picture.Width) * Room, middle = Extent.Middle.Y;
         float height = MathF.Atan2(Lift, Distance) + Angles.Radians(view.Tilt), away = MathF.Sqrt(Distance * Distance + Lift * Lift);
         camera.Object.LocalPosition = new Vector3(0, middle + away * MathF.Sin(height), -away * MathF.Cos(height));
-        camera.Object.LookAt(Object.ToWorld(new Vector3(0, middle, 0)));
+        // Counted from the room, which turns and grows with its frame.
+        camera.Object.LocalEulerAngles = new Vector3(Angles.Degrees(height), 0, 0);
         camera.Angle = Angles.Degrees(2 * MathF.Atan(high / 2 / Distance / view.Larger));
     }
 
