@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.Equipment;
-using Vellmarch.Client.Lobby.Home;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
@@ -14,18 +13,8 @@ public sealed class ItemPanel : ItemListPanel
     /// <summary>The height for everything, and for the few goods that restore action points.</summary>
     private const float FullHeight = 602, LowHeight = 366;
 
-    /// <summary>Who stands beside the lists: those who explain them at the first visit, here and in the market.</summary>
-    private const int Latch = 2000, Pell = 2008, Napkin = 2036, Nobody = -1;
-
-    /// <summary>How far the window gives way, and the place that this leaves for whoever keeps the list.</summary>
-    private const float Aside = 108, KeeperPlace = -512, KeeperHeight = 350;
-
-    /// <summary>How far and how long a keeper slides in.</summary>
-    private const float SlideWay = 100, SlideTime = 0.5f;
-
     private ChoiceRow<Chip> tabs = null!;
-    private Portraits CharacterTexture = null!;
-    private Ribbon keeperName = null!;
+    private ListKeeper CharacterTexture = null!;
     private int CurrentChar;
     private bool isForActionPoints;
 
@@ -42,7 +31,7 @@ public sealed class ItemPanel : ItemListPanel
     {
         if (UIFrameManager.GetOrAddPage<ItemPanel>() is not { } page)
             return;
-        (page.Back, page.isForActionPoints, page.CurrentChar) = (closed, isForActionPoints, Nobody);
+        (page.Back, page.isForActionPoints, page.CurrentChar) = (closed, isForActionPoints, None);
         page.tabs.SetState(Skills, isOpen: true, isShown: !isForActionPoints);
         page.tabs.SetState(KPShop, isOpen: true, isShown: !isForActionPoints);
         page.Window.Height = isForActionPoints ? LowHeight : FullHeight;
@@ -65,7 +54,6 @@ public sealed class ItemPanel : ItemListPanel
     protected override Panel BuildWindow()
     {
         Panel window = base.BuildWindow();
-        window.Position = new Vector2(Aside, 0);
         Head.Children.Add(tabs = new ChoiceRow<Chip>(112, 40, "Bag_items", "Bag_skills", "Place_market", "Karma")
         {
             Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 60, 0), Chosen = place =>
@@ -79,22 +67,7 @@ public sealed class ItemPanel : ItemListPanel
         return window;
     }
 
-    /// <summary>Lets the keeper of the list stand behind the window, so that none of it is covered.</summary>
-    protected override Widget MakeGround()
-    {
-        Widget ground = base.MakeGround();
-        ground.Children.Add(new Widget
-        {
-            Name = "beside the list", Width = 0, Height = KeeperHeight, Position = new Vector2(KeeperPlace, 0),
-            Parts = { new Anchor { To = Window, Bottom = new Edge(0, 4) } },
-            Children =
-            {
-                (CharacterTexture = new Portraits { Name = "keeper", Width = 400, Height = KeeperHeight }),
-                (keeperName = new Ribbon { Name = "name", Width = 196, Height = 34, Position = new Vector2(-14, 14 - KeeperHeight / 2) }),
-            },
-        });
-        return ground;
-    }
+    protected override Widget MakeGround() => MakeGround(out CharacterTexture);
 
     protected override void Choose(ItemEntry entry)
     {
@@ -115,7 +88,7 @@ public sealed class ItemPanel : ItemListPanel
             : Caption.Get(isForActionPoints ? tab == Items ? "OnlyUseAP" : "OnlyBuyAP" : tab switch { Items => "ItemPossessed",
                 Skills => "SkillPossessed", Shop => "PurchaseItem", _ => "PurchaseForKarma" });
         List();
-        ChangeCharacter(tab switch { Shop => Pell, KPShop => Napkin, _ => Latch });
+        ChangeCharacter(tab switch { Shop => ListKeeper.Pell, KPShop => ListKeeper.Napkin, _ => ListKeeper.Latch });
         if (tab is Shop or KPShop && this.IsShown())
             StartRoutine("shop", Ask(tab));
     }
@@ -126,11 +99,7 @@ public sealed class ItemPanel : ItemListPanel
         if (keeper == CurrentChar)
             return;
         CurrentChar = keeper;
-        CharacterTexture.SetupPortraits(keeper);
-        keeperName.Text = Caption.GetUnitName(keeper);
-        (CharacterTexture.Alpha, CharacterTexture.Position) = (0, new Vector2(-SlideWay, 0));
-        CharacterTexture.FadeTo(1, SlideTime).With(Ease.InOutSine);
-        CharacterTexture.MoveTo(0, 0, SlideTime).With(Ease.InOutSine);
+        CharacterTexture.SlideIn(keeper);
     }
 
     /// <summary>Fetches the goods of a shop. Those that are known already are shown meanwhile.</summary>

@@ -9,12 +9,14 @@ public sealed class LotteryPanel : GachaPanel
     private const float CardWidth = 356;
 
     private RecordList<LotteryCard, GachaCard> lotteryCards = null!;
+    private ListKeeper CharacterTexture = null!;
 
     public override string URL => "/lotterypanel/";
 
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
+        CharacterTexture.Hide();
         UpdateLotteryList();
     }
 
@@ -34,11 +36,15 @@ public sealed class LotteryPanel : GachaPanel
         return window;
     }
 
-    /// <summary>Fetches the bells. After a failure the known ones stay.</summary>
+    protected override Widget MakeGround() => MakeGround(out CharacterTexture);
+
+    /// <summary>Fetches the bells, and lets their keeper slide in. After a failure the known ones stay.</summary>
     private void UpdateLotteryList() => StartRoutine("list", BellRinging.Fetch(all =>
     {
-        if (all is not null)
-            lotteryCards.InPlace(() => lotteryCards.Records = [.. all.SelectMany(LotteryCard.Of)]);
+        if (all is null)
+            return;
+        lotteryCards.InPlace(() => lotteryCards.Records = [.. all.SelectMany(LotteryCard.Of)]);
+        CharacterTexture.SlideIn(ListKeeper.Napkin);
     }));
 
     private GachaCard MakeCard()

@@ -46,6 +46,15 @@ public abstract class YardWindow : LobbyPanel
         return ground;
     }
 
+    /// <summary>Makes the ground with somebody who keeps the list, and lets the window give way to them.</summary>
+    protected Widget MakeGround(out ListKeeper keeper)
+    {
+        Widget ground = base.MakeGround();
+        ground.Children.Add(keeper = new ListKeeper(Window));
+        Window.Position = new Vector2(ListKeeper.Aside, 0);
+        return ground;
+    }
+
     /// <summary>Called by the button that closes the window.</summary>
     protected virtual void Leave() => Cancel();
 
