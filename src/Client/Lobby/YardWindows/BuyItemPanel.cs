@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Bells;
 using Vellmarch.Client.Lobby.Market;
 using static Vellmarch.Skin.Numbers;
 
@@ -86,6 +87,11 @@ public sealed class BuyItemPanel : LobbyPanel
     private void Commit()
     {
         Close();
-        Purchases.Buy(offer!, amount.Value, static _ => { });
+        Purchases.Buy(offer!, amount.Value, static refusal =>
+        {
+            // A companion comes up the hill now, where the bell rings.
+            if (refusal is null && !UIFrameManager.GetPage<RevealPage>().IsShown())
+                SystemSFX.Play("SFX/cash");
+        });
     }
 }
