@@ -71,6 +71,10 @@ public class YardTests : QuestRoad
         Player.Press("icon_quest");
         Player.Press("chapter 1");
         Player.Press("quest 1");
+        Player.Press("close");
+        Player.Find("That takes more oil than is in your lamp. It fills up by itself, or from a can.");
+        Player.Press("ok");
+        Player.Press("quest 1");
         Player.Press($"item {drop}");
         Assert.False(Player.Sees($"item {ink}"));
         Player.Press("yes");

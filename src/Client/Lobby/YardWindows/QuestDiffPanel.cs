@@ -48,6 +48,8 @@ public sealed class QuestDiffPanel : LobbyPanel
         {
             if (CanPay())
                 UIFrameManager.GetOrAddPage<QuestDiffPanel>()?.Setup(area, stage);
+            else
+                Message.Tell(Caption.Get("StartQuest"), Caption.Get("NotEnoughAP"));
         }
     }
 
