@@ -6,7 +6,8 @@ namespace Vellmarch.Client.Lobby.YardWindows;
 
 /// <summary>An entry of the yard's lists of goods.</summary>
 /// <param name="Offer">The offer for goods on sale; null for goods that the player has.</param>
-public sealed record ItemEntry(Thing Thing, Offer? Offer = null)
+/// <param name="IsForInk">Whether it is a skill that the player may improve, and shows its level.</param>
+public sealed record ItemEntry(Thing Thing, Offer? Offer = null, bool IsForInk = false)
 {
     public static ItemEntry Of(Offer offer) => new(new Thing(offer.Goods with { Amount = 1 }), offer);
 }
@@ -56,10 +57,18 @@ public sealed class ItemInfo : Slip
         Name = $"{thing.Goods.Word} {thing.Id}";
         picture.ShowGoods(thing.Goods);
         (itemName.Text, star.Lit) = (thing.Title, thing.Stars);
-        info.Text = thing.Details.Info.Split('\n')[^1];
-        itemAmount.Text = entry.Offer is null ? "x" + Written(thing.Amount) : "";
+        info.Text = entry.IsForInk ? GrowthOf(thing) : thing.Details.Info.Split('\n')[^1];
+        itemAmount.Text = entry.IsForInk ? Caption.Get("Level_short", Written(thing.Level))
+            : entry.Offer is null ? "x" + Written(thing.Amount) : "";
         price.SetShown(entry.Offer is not null);
         if (entry.Offer is { } offer)
             price.Show(offer.Coin, offer.UsualPrice);
+    }
+
+    private static string GrowthOf(Thing skill)
+    {
+        SkillObject known = ClientData.instance.GetSkill(skill.Id);
+        return skill.IsGrown ? Caption.Get("error_SkillLevelMax")
+            : Caption.Get("Skill_growth", Written(known.GetExp()), Written(known.GetExpGapToNextLv(skill.Level)));
     }
 }

@@ -2,6 +2,7 @@ using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Client.Stories.Lessons;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
@@ -44,6 +45,9 @@ public sealed class ItemPanel : ItemListPanel
         Items => (ClientData.instance.userData?.items ?? [])
             .Where(item => item.num > 0 && BackpackPage.IsSeen(item.id) && IsWanted(item.id)).OrderBy(static item => item.id)
             .Select(static item => new ItemEntry(new Thing(Goods.Item(item.id, item.num)))),
+        Skills when selectItemId != None => (ClientData.instance.userData?.skillObjs ?? [])
+            .Where(static skill => Skill.GetSkill(skill.id) is not null)
+            .Select(static skill => new ItemEntry(new Thing(Goods.Skill(skill.id)), IsForInk: true)),
         Skills => UISelectorSkill.Own,
         Shop => ClientData.Shops.shopContent?
             .Where(entry => !isForActionPoints || entry.type == ShopItemType.Item && IsWanted(entry.id))
