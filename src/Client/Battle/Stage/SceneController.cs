@@ -214,12 +214,13 @@ public sealed partial class SceneController : Component, IEffectStage
         yield return GoOn();
     }
 
-    /// <summary>Shows the goals of the stage when the player fights it for the first time.</summary>
+    /// <summary>Shows the goals of the stage until it has been won on that difficulty, since the bonuses differ.</summary>
     private IEnumerator TellGoals()
     {
         Speech.Remark(SpeakEvent.stage);
         // The menu tells the goals as well, and would close under a player who has opened it meanwhile.
-        if (IsReplay || !Visit.Kind.TellsGoals || IsAuto || Hud.IsMenuOpen)
+        bool isKnown = ClientData.instance.userData?.QuestPassed(Visit.Area, Visit.Stage, Visit.Difficulty) == true;
+        if (isKnown || !Visit.Kind.TellsGoals || IsAuto || Hud.IsMenuOpen)
             yield break;
         Hud.OpenMenu();
         for (float passed = 0f; passed < GoalsStay && Hud.IsMenuOpen; passed += Clock.RealDelta)

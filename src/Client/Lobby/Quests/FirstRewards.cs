@@ -6,7 +6,7 @@ namespace Vellmarch.Client.Lobby.Quests;
 /// </summary>
 public sealed class FirstRewards : Widget
 {
-    private const int Most = 6, UsualMost = 4;
+    private const int Most = 7, UsualMost = 4;
 
     private const float Gap = 8, NarrowGap = 3;
 
