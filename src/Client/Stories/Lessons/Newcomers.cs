@@ -8,7 +8,7 @@ public static class Newcomers
     {
         if (ClientData.instance.userData is { units: { } units } account
             && account.GetTeamList(UserDataObject.Selected) is { Count: > 1 } team
-            && units.Exists(unit => !team.Contains(unit.id)))
+            && units.Exists(unit => unit.vanguard < 0 && !team.Contains(unit.id)))
             Teacher.Explain("Newcomer", page);
     }
 }
