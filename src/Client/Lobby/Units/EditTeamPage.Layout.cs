@@ -27,7 +27,7 @@ public sealed partial class EditTeamPage
                 }),
             },
         });
-        Children.Add(greeting = new TeamGreeting { Position = new Vector2(-266, 0), Parts = { Anchor.Upright(top: 98) } });
+        Children.Add(greeting = new TeamGreeting { Position = new Vector2(-234, 0), Parts = { Anchor.Upright(top: 98) } });
         Children.Add(new PaperPanel
         {
             Name = "team", Touchable = true, Width = 1232, Height = RowHeight, Parts = { Anchor.Upright(top: Frame.Top) },

@@ -4,7 +4,7 @@ namespace Vellmarch.Client.Lobby.Units;
 public sealed class TeamGreeting : Widget
 {
     /// <summary>Beside the title there is room for a line of this width.</summary>
-    private const float MostWidth = 516;
+    private const float MostWidth = 484;
 
     private readonly PortraitCard speaker;
     private readonly SpeechBubble words;
