@@ -77,7 +77,7 @@ public static class Companions
         else if (kind.EndsPairs && team.Members.Except(before.Members).Select(ShownUnit.Own)
             .FirstOrDefault(who => who?.Front is { } served && team.ServedBy(who.Id, served.id) != served.id) is { Front: { } front } joins)
             Ask(
-                "Team_JoinTitle", Caption.Get("Team_SetDefender", joins.Name, front.GetLocalName()),
+                "Team_JoinTitle", Caption.Get("Team_EndPair", joins.Name, front.GetLocalName()),
                 () => SetDefender(ShownUnit.Of(front)!, null, Do));
         else
             Do();
