@@ -42,7 +42,7 @@ internal sealed class BakingProgress : IDisposable
         try
         {
             using FileStream terminal = new("/dev/tty", FileMode.Open, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
-            // A build may use processes that an earlier one has left behind, in another terminal.
+            // A build may use processes that an earlier one has left behind, which must not write to the terminal.
             if (ForegroundOf(terminal.SafeFileHandle) != OwnGroup())
                 return;
             do

@@ -214,7 +214,7 @@ public sealed partial class TitleMode
     {
         if (IsComing)
             return;
-        string name = nameInput.Value;
+        string name = nameInput.Value.Trim();
         if (name.Length is 0 or > SocialLimits.Name)
         {
             ButtonSFX.Cancel();

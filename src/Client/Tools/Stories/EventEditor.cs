@@ -275,9 +275,10 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         EventNode[] lines = [.. draft.Lines.Select(StoryDraft.Read)];
         if (lines.Length == 0)
             return;
-        // The place and the music are those that earlier lines have set.
-        lines[chosen].background ??= lines[..chosen].LastOrDefault(static line => line.background is { Length: > 0 })?.background;
-        lines[chosen].music ??= lines[..chosen].LastOrDefault(static line => line.music is { Length: > 0 })?.music;
+        // The place and the music are those that earlier lines have set. Stories open with those of the first line that is read.
+        EventNode first = Array.Find(lines[chosen..], static line => line.Waits) ?? lines[chosen];
+        first.background ??= lines[..chosen].LastOrDefault(static line => line.background is { Length: > 0 })?.background;
+        first.music ??= lines[..chosen].LastOrDefault(static line => line.music is { Length: > 0 })?.music;
         Scenes.Active.Add(new EventMode(isLesson: false)).ShowCustomEvent([.. lines[chosen..]]);
     }
 
