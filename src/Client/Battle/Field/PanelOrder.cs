@@ -43,7 +43,8 @@ public sealed class PanelOrder(
             panel.Lift = Easing.Approach(panel.Lift, free.Bottom + panel.Height / 2 - head.Y, Speed * Clock.RealDelta);
             bool isFirst = matters(fromFront[i]);
             panel.Depth = isFirst ? -1 : -2 - i;
-            panel.IsInTheWay = !isFirst && Array.Exists(sights, free.Overlaps);
+            // What the player compares stays readable, whatever it hides meanwhile.
+            panel.IsInTheWay = !isFirst && panel.Forecast == "" && Array.Exists(sights, free.Overlaps);
         }
     }
 
