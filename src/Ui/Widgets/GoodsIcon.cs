@@ -13,12 +13,12 @@ public sealed class GoodsIcon : GoodsFrame
         Parts.Add(new Explains(() => shown is { } goods ? GoodsDetails.InFull(goods) : null));
     }
 
-    /// <param name="pendant">The text before the number; null leaves both out. Weapons, of which there is always one, show none after an
-    /// "x".</param>
+    /// <param name="pendant">The text before the number; null leaves both out. A single weapon shows none after an "x".</param>
     public void Setup(Goods goods, string? pendant = "x")
     {
         shown = goods;
-        bool isCounted = pendant is not null && goods.Kind != GoodsKind.Unit && !(goods.Kind == GoodsKind.Weapon && pendant == "x");
+        bool isCounted = pendant is not null && goods.Kind != GoodsKind.Unit
+            && !(goods is { Kind: GoodsKind.Weapon, Amount: 1 } && pendant == "x");
         this.ShowGoods(goods, isCounted ? pendant + Written(goods.Amount) : "");
     }
 
