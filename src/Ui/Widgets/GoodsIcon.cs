@@ -18,7 +18,7 @@ public sealed class GoodsIcon : GoodsFrame
     {
         shown = goods;
         bool isCounted = pendant is not null && goods.Kind != GoodsKind.Unit
-            && !(goods is { Kind: GoodsKind.Weapon, Amount: 1 } && pendant == "x");
+            && !(goods is { Kind: GoodsKind.Weapon, Amount: <= 1 } && pendant == "x");
         this.ShowGoods(goods, isCounted ? pendant + Written(goods.Amount) : "");
     }
 
