@@ -65,7 +65,10 @@ public sealed partial class OrderHud
     {
         BattleLogic.Foretold told = stage.Battle.Rules.Foretell(unit, from, other, equipped.Lv, skill, preview);
         if (preview.Result == BattleResult.Heal)
-            panel.Foretell(other.HP + Healed(other, told), $"+{Short(Healed(other, told))}");
+        {
+            int healed = Healed(other, told);
+            panel.Foretell(other.HP + healed, healed > 0 ? $"+{Short(healed)}" : "");
+        }
         else if (Hurts(skill))
             panel.Foretell(
                 other.HP - told.Value * skill.Hits, $"-{Short(told.Value)}" + (skill.Hits > 1 ? $" x{skill.Hits}" : ""));
