@@ -135,9 +135,14 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     public List<int> TeamsBehind(UserDataObject account, int unit) =>
         NumbersOf(Read(account).Supporters, UserDataObject.SubTeamKey, unit);
 
-    /// <summary>Whether one of the teams would be empty without some units.</summary>
+    /// <summary>Whether the player can see the teams. Those of a guild that they have left wait for the next one.</summary>
+    public bool IsSeen(UserDataObject account) =>
+        Type is not (TeamType.KnightGVE or TeamType.KnightGVG) || !string.IsNullOrEmpty(account.guildID);
+
+    /// <summary>Whether one of the teams would be empty without some units. Teams that the player can't see may be.</summary>
     public bool Needs(UserDataObject account, params IReadOnlyCollection<int> units) =>
-        Rules.Posts == 0 && (Read(account).Teams ?? []).Values.Any(team => team is [_, ..] && team.TrueForAll(units.Contains));
+        Rules.Posts == 0 && IsSeen(account)
+        && (Read(account).Teams ?? []).Values.Any(team => team is [_, ..] && team.TrueForAll(units.Contains));
 
     /// <summary>
     /// The teams of an account with those that its player has changed. Another device may have changed the others meanwhile, so they stay
@@ -168,8 +173,14 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
         TeamBook book = Read(account);
         foreach (int number in TeamsWith(account, unit).Union(isBehindToo ? TeamsBehind(account, unit) : []))
         {
-            TeamArrangement team = this[account, number];
-            team = team.TakeOut(team.PlaceOf(unit)).Team;
+            (TeamArrangement team, string refusal) = this[account, number].TakeOut(this[account, number].PlaceOf(unit));
+            if (refusal != "")
+            {
+                // It was the last one of a team that nobody needs, which is formed anew when it can be seen again.
+                book.Teams!.Remove(KeyOf(number));
+                book.Supporters?.Remove(SupportKeyOf(number));
+                continue;
+            }
             book.Teams![KeyOf(number)] = [.. team.Front];
             if (Links is null && book.Supporters is not null)
                 book.Supporters[SupportKeyOf(number)] = [.. team.Supporters];

@@ -109,15 +109,16 @@ public sealed class LeavingTests : QuestRoad
 
     /// <summary>A question would keep the test waiting.</summary>
     [Fact]
-    public void Without_a_guild_nobody_is_asked_about_its_companies()
+    public void Without_a_guild_its_companies_neither_ask_nor_keep_anybody()
     {
         EnterLobby(static account =>
         {
             int leader = account.units![0].id;
-            (account.team!["t0"], account.knightGVETeam) = ([leader], new() { ["kt0"] = [leader, Napkin] });
+            (account.team!["t0"], account.knightGVETeam) = ([leader], new() { ["kt0"] = [leader, Napkin], ["kt1"] = [Napkin] });
         });
         Companions.SetDefender(ShownUnit.Own(Shingle)!, ShownUnit.Own(Napkin));
         Player.WaitUntil("the supporter", static () => ClientData.instance.GetUnit(Shingle)!.defender == Napkin);
+        Assert.Empty(TeamKind.GuildDungeon.TeamsWith(Stored, Napkin));
     }
 
     [Fact]

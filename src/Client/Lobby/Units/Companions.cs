@@ -116,8 +116,8 @@ public static class Companions
             left = [.. kind.LeftBySupporters.Where(other => other.TeamsWith(account, unit.id).Count > 0)];
             if (AreNeeded(Title, [unit.id], left))
                 return;
-            if (Array.Exists(left, IsSeen))
-                questions.Add(QuestionOf(kind, behind.Name, left));
+            if (Array.FindAll(left, other => other.IsSeen(account)) is [_, ..] named)
+                questions.Add(QuestionOf(kind, behind.Name, named));
             if (kind.PairsOf(account, unit).Front is >= 0 and int served)
                 questions.Add(Caption.Get("Team_MoveDefender", behind.Name, Caption.GetUnitName(served)));
         }
@@ -264,16 +264,12 @@ public static class Companions
     /// their own.
     /// </summary>
     private static string CompaniesOf(UserDataObject account, int[] units) => string.Join(", ", TeamStore.AtHome.Where(kind =>
-        IsSeen(kind) && Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
+        kind.IsSeen(account) && Array.Exists(units, unit => kind.TeamsWith(account, unit).Count > 0
             || (kind.Links is null && kind.TeamsBehind(account, unit).Count > 0))).Select(WordsFor));
 
     private static string QuestionOf(TeamKind kind, string name, IEnumerable<TeamStore> left) => Caption.Get(
         kind == TeamKind.Suppression ? "Defender_SetSuppressTeammate" : "Defender_SetTeammate", name,
-        Caption.GetList([.. left.Where(IsSeen).Select(WordsFor)]));
-
-    /// <summary>Whether the player can see companies of a kind. Those of a guild that they have left wait for the next one.</summary>
-    private static bool IsSeen(TeamStore kind) =>
-        Account?.HasGuild == true || kind.Type is not (UserDataObject.TeamType.KnightGVE or UserDataObject.TeamType.KnightGVG);
+        Caption.GetList([.. left.Select(WordsFor)]));
 
     /// <summary>Whether one of some units has a duty. The player is told then.</summary>
     private static bool AreBound(string title, IEnumerable<int> units, Duty by)
