@@ -231,6 +231,16 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         }
     }
 
+    /// <summary>Presses a button twice, like an impatient player.</summary>
+    protected void PressTwice(string what)
+    {
+        Player.Press(what);
+        Pointer.Press();
+        Player.Step();
+        Pointer.Release();
+        Player.Step();
+    }
+
     /// <summary>Presses a button that asks for a text, and answers.</summary>
     protected void Enter(string button, string text)
     {

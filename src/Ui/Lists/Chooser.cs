@@ -130,9 +130,10 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
             Pressed(record);
             return;
         }
-        if (TakesMany && chosen.Remove(record))
+        if (TakesMany && chosen.Contains(record))
         {
-            ShowChoice();
+            if (!Pointer.IsSecondClick)
+                Choose(chosen.Where(one => one != record));
             return;
         }
         Choose(TakesMany ? [.. chosen, record] : [record]);

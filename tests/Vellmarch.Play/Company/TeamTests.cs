@@ -95,6 +95,21 @@ public class TeamTests : PlayTest
     }
 
     [Fact]
+    public void A_double_click_does_not_take_back_what_its_first_click_has_done()
+    {
+        EnterLobby();
+        PressTwice("elsewhere");
+        Player.Find("YardButton");
+        Player.Tap(Key.Escape);
+        Player.Press("units");
+        PressTwice("join");
+        Assert.Equal([Latch, Shingle, Napkin], Account.team!["t0"]!);
+        Player.Wait(1);
+        PressTwice("join");
+        Assert.Equal([Latch, Shingle, Napkin, Figure], Account.team["t0"]!);
+    }
+
+    [Fact]
     public void Somebody_is_carried_from_the_list_and_the_last_one_stays()
     {
         EnterLobby();

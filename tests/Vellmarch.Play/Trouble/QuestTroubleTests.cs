@@ -152,16 +152,6 @@ public class QuestTroubleTests : QuestRoad
         return promised.Values.Sum();
     }
 
-    /// <summary>Presses a button twice, like an impatient player.</summary>
-    private void PressTwice(string what)
-    {
-        Player.Press(what);
-        Pointer.Press();
-        Player.Step();
-        Pointer.Release();
-        Player.Step();
-    }
-
     /// <summary>Tries again until the condition is met, as players do.</summary>
     private void Insist(string what, Func<bool> isDone, params string[] buttons)
     {

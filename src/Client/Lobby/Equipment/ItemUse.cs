@@ -74,7 +74,10 @@ public static class ItemUse
 
     /// <summary>The question before items are used that have no page of their own. It names what would be wasted.</summary>
     public static string QuestionFor(int item, int count, ItemTarget target) =>
-        WasteOf(item, count, target) is { Length: > 0 } waste ? waste : Caption.Get("ConfirmItemUseMsg", Goods.Item(item, count).InWords);
+        WasteOf(item, count, target) is { Length: > 0 } waste ? waste
+            : Skill.GetSkill(target.Skill) is { } skill
+                ? Caption.Get("ConfirmItemUseToUnitMsg", Goods.Skill(skill.id).Name, Goods.Item(item, count).InWords)
+            : Caption.Get("ConfirmItemUseMsg", Goods.Item(item, count).InWords);
 
     /// <summary>
     /// Asks about points or experience for which there is no room; "" if all of it finds some, and for items that bring none.

@@ -76,6 +76,8 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private void PressSoldier(Candidate candidate)
     {
+        if (Pointer.IsSecondClick)
+            return;
         bool leaves = TakeOut(candidate.Unit.id);
         if (!leaves && dataInfo?.isReachPartyMax(soldierUnitID.Count) == true)
         {

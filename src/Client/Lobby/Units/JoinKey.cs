@@ -31,7 +31,7 @@ public sealed class JoinKey : EnamelButton
 
     private void JoinOrLeave()
     {
-        if (who is null)
+        if (who is null || Pointer.IsSecondClick)
             return;
         ButtonSFX.Ok();
         int place = Team.PlaceOf(who.Id);

@@ -135,6 +135,8 @@ public sealed class ItemPanel : ItemListPanel
         {
             ButtonSFX.Ok();
             ShowTab(Skills, ink: item);
+            // A skill lies where the ink was.
+            Pointer.RestHere();
         }
         else if (BackpackContent.PurposeOf(row) is { } purpose)
         {

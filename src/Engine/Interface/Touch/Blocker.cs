@@ -42,5 +42,10 @@ public class Blocker : Widget, IClicked
         base.OnDisabled();
     }
 
-    void IClicked.OnClick() => Clicked?.Invoke();
+    void IClicked.OnClick()
+    {
+        // The first click of a double click may have opened the menu.
+        if (!Pointer.IsSecondClick)
+            Clicked?.Invoke();
+    }
 }
