@@ -47,7 +47,7 @@ public sealed class UnitSheet : PaperPanel
                 Liquid = Liquid.Gold, Width = 96, Height = 10, Pivot = Pivot.Right, Position = new Vector2(206, 120),
             },
             .. skills, .. values,
-            new HintButton { Name = "more about", hint = hint, Position = new Vector2(196, 172), Parts = { new CheckResolution() } },
+            new HintButton { Name = "more about", hint = hint, Position = new Vector2(202, 194), Parts = { new CheckResolution() } },
             hint,
         ]));
         // Only high windows have room for this text; elsewhere it is shown on request.

@@ -80,4 +80,20 @@ public class RevealTests : DataTest
         player.Wait(20);
         Assert.IsType<RevealPage>(Assert.Single(UIFrameManager.OpenPages));
     }
+
+    [Fact]
+    public void Space_opens_the_letter_also_for_those_who_have_rung_with_the_keys()
+    {
+        Driver player = new();
+        player.Tap(Key.Enter);
+        Reveal.Play([new RewardEntry(Goods.Weapon(1))], fromBell: true);
+        // The letter flies across the middle of the window.
+        for (int frame = 0; frame < 600; frame++)
+        {
+            player.Step();
+            Assert.Null(KeyFocus.Current);
+        }
+        player.Tap(Key.Space);
+        player.Find("sheet");
+    }
 }
