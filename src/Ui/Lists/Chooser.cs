@@ -133,7 +133,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
         if (TakesMany && chosen.Contains(record))
         {
             if (!Pointer.IsSecondClick)
-                Choose(chosen.Where(one => one != record));
+                Choose(chosen.Except([record]));
             return;
         }
         Choose(TakesMany ? [.. chosen, record] : [record]);

@@ -12,7 +12,6 @@ public sealed class CompanionLetter : PaperPanel
     private readonly Label title, name, level, limit;
     private readonly Stars stars;
     private readonly Ribbon news;
-    private readonly Button cover;
     private RewardEntry? shown;
 
     public CompanionLetter()
@@ -41,11 +40,7 @@ public sealed class CompanionLetter : PaperPanel
         {
             Name = "limit", Style = Lettering.Label, Width = inside, Align = new Vector2(0.5f, 0.5f), Position = new Vector2(0, -204),
         });
-        Children.Add(cover = new Button { Name = "cover", Size = Size });
     }
-
-    /// <summary>Called for presses on the letter, whose pictures would keep them from what lies below.</summary>
-    public Action<bool>? Pressed { init => cover.Pressed = value; }
 
     public void Show(RewardEntry entry)
     {

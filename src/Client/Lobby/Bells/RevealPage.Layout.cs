@@ -20,7 +20,6 @@ public sealed partial class RevealPage
         (OnTop, Depth) = (true, -20);
         Parts.Add(new BackKey(Skip));
         Parts.Add(new StandsAlone());
-        Children.Add(new Button { Name = "hill", Parts = { Anchor.Fill() }, Pressed = Hold });
         Children.Add(new Widget
         {
             Name = "beam", Size = Vector2.Zero, Parts = { Anchor.Upright(top: 0) },
@@ -48,7 +47,7 @@ public sealed partial class RevealPage
                     Name = "open flap", SpriteName = "letter.flap.open", IsUpsideDown = true, Width = LetterWidth, Height = FlapHeight,
                     Pivot = Pivot.Bottom, Position = new Vector2(0, LetterHeight / 2 - 1),
                 }),
-                (sheet = new CompanionLetter { Name = "sheet", Pressed = Hold }),
+                (sheet = new CompanionLetter { Name = "sheet" }),
                 (front = new Sprite { Name = "front", SpriteName = "letter.front", Width = LetterWidth, Height = LetterHeight }),
                 (flap = new Sprite
                 {
@@ -62,6 +61,8 @@ public sealed partial class RevealPage
                 }),
             },
         });
+        // It lies before the letter, whose pictures would keep presses to themselves.
+        Children.Add(new Button { Name = "hill", Parts = { Anchor.Fill() }, Pressed = Hold });
         Children.Add(row = new RevealRow
         {
             Name = "so far", Pivot = Pivot.Left, Position = new Vector2(-616, 0), Parts = { Anchor.Upright(bottom: 20) },

@@ -208,7 +208,8 @@ public sealed partial class RevealPage : UIFramePage
         PoseBell();
         float way = Ease.OutCubic.At(Part(plan.Lit + 0.1f, plan.Open)), unfold = Part(plan.Open, plan.Read),
             lift = Ease.OutCubic.At(Math.Min(1, unfold * 2)), settle = Ease.InOutCubic.At(Math.Clamp(unfold * 2 - 1, 0, 1));
-        letter.SetShown(way > 0);
+        // Though nobody sees it yet, the letter is there from the beginning: the model of a weapon takes a moment to be drawn.
+        letter.Alpha = way > 0 ? 1 : 0;
         letter.Position = Vector2.Lerp(Hand, Table, way) + new Vector2(0, 90 * MathF.Sin(way * MathF.PI));
         letter.Scale = 0.12f + 0.88f * way;
         letter.Turn = -24 * (1 - way);
@@ -223,7 +224,7 @@ public sealed partial class RevealPage : UIFramePage
         back.Position = front.Position = new Vector2(0, -230 * settle);
         openFlap.Position = new Vector2(0, LetterHeight / 2 - 1 - 230 * settle);
 
-        sheet.SetShown(unfold > 0);
+        sheet.Alpha = unfold > 0 ? 1 : 0;
         // The room of that model grows with the letter, in depth, too.
         sheet.Object.LocalScale = new Vector3(0.42f + 0.16f * lift + 0.42f * settle);
         sheet.Position = new Vector2(0, 120 * lift * (1 - settle) + 62 * settle);

@@ -93,7 +93,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Removes a unit from the party.</summary>
     private void PressPlace(int place)
     {
-        if (place >= soldierUnitID.Count)
+        if (Pointer.IsSecondClick || place >= soldierUnitID.Count)
             return;
         TakeOut(soldierUnitID[place]);
         ShowParty();

@@ -81,8 +81,8 @@ public class RevealTests : DataTest
         Assert.IsType<RevealPage>(Assert.Single(UIFrameManager.OpenPages));
     }
 
-    [Fact]
-    public void Space_opens_the_letter_also_for_those_who_have_rung_with_the_keys()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Space_or_a_click_opens_the_letter_also_for_those_who_have_rung_with_the_keys(bool isByKeys)
     {
         Driver player = new();
         player.Tap(Key.Enter);
@@ -93,7 +93,20 @@ public class RevealTests : DataTest
             player.Step();
             Assert.Null(KeyFocus.Current);
         }
-        player.Tap(Key.Space);
-        player.Find("sheet");
+        if (isByKeys)
+            player.Tap(Key.Space);
+        else
+            Click(SceneObject.Find("seal")!.Get<Widget>()!);
+        player.Wait(1);
+        Assert.Equal(1, SceneObject.Find("sheet")!.Get<CompanionLetter>()!.Alpha);
+
+        void Click(Widget what)
+        {
+            Pointer.MoveTo(what);
+            player.Step();
+            Pointer.Press();
+            player.Step();
+            Pointer.Release();
+        }
     }
 }
