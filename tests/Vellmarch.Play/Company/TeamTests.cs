@@ -107,6 +107,18 @@ public class TeamTests : PlayTest
         Player.Wait(1);
         PressTwice("join");
         Assert.Equal([Latch, Shingle, Napkin, Figure], Account.team["t0"]!);
+
+        // The list of a company answers once, too: the next one takes the next place.
+        Player.Press("join");
+        Player.Press("teams");
+        Player.Press(Place(2, "front"));
+        Player.Press("take out");
+        foreach (int unit in (int[])[Napkin, Figure])
+        {
+            Player.Wait(1);
+            PressTwice($"unit {unit}");
+        }
+        Assert.Equal([Latch, Shingle, Napkin, Figure], Account.team["t0"]!);
     }
 
     [Fact]
@@ -151,6 +163,8 @@ public class TeamTests : PlayTest
             Assert.Equal([0], kind.TeamsWith(Stored, Umbrit));
             // Those for the arena and the guild are formed when the player first comes there.
             Assert.Equal(kind == TeamKind.Legion ? 1 : kind.Links is null ? 0 : 4, kind[Stored, 0].PlaceOf(Umbrit));
+            // The next press at the same place is no double click.
+            Player.Wait(1);
         }
     }
 

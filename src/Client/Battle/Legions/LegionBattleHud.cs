@@ -126,6 +126,8 @@ public sealed class LegionBattleHud : BattleHud
     /// <param name="place">0 for the leader, 1 for the adviser.</param>
     private void Call(int place)
     {
+        if (Pointer.IsSecondClick)
+            return;
         if (controller.Call(place))
             ButtonSFX.Switch();
         else

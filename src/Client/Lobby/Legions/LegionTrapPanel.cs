@@ -27,7 +27,8 @@ public sealed class LegionTrapPanel : LobbyPanel
     }
 
     /// <summary>Chooses a trap; a second press removes it.</summary>
-    public void SelectTrapCardCallback(LegionTrapCard card) => Choose(card.TrapID == selectedID ? None : card.TrapID);
+    public void SelectTrapCardCallback(LegionTrapCard card) =>
+        Choose(card.TrapID == selectedID && !Pointer.IsSecondClick ? None : card.TrapID);
 
     protected override Panel BuildWindow()
     {

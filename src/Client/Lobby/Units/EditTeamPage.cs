@@ -59,7 +59,7 @@ public sealed partial class EditTeamPage : CloseUpPage
     /// <summary>Selects a place. A second press on it cancels the selection.</summary>
     public void ChoosePlace(int place)
     {
-        row.Chosen = place == row.Chosen ? TeamArrangement.Nowhere : place;
+        row.Chosen = place == row.Chosen && !Pointer.IsSecondClick ? TeamArrangement.Nowhere : place;
         ShowChoice();
     }
 
@@ -110,6 +110,8 @@ public sealed partial class EditTeamPage : CloseUpPage
     /// </summary>
     private void Press(ShownUnit who)
     {
+        if (Pointer.IsSecondClick)
+            return;
         int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);
         if (row.Chosen < 0 && place >= 0)
         {
