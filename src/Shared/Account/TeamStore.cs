@@ -173,7 +173,8 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
         TeamBook book = Read(account);
         foreach (int number in TeamsWith(account, unit).Union(isBehindToo ? TeamsBehind(account, unit) : []))
         {
-            (TeamArrangement team, string refusal) = this[account, number].TakeOut(this[account, number].PlaceOf(unit));
+            TeamArrangement present = this[account, number];
+            (TeamArrangement team, string refusal) = present.TakeOut(present.PlaceOf(unit));
             if (refusal != "")
             {
                 // It was the last one of a team that nobody needs, which is formed anew when it can be seen again.
