@@ -45,4 +45,14 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
         int last = (Math.Max(records - items, 0) + Step - 1) / Step * Step;
         return Math.Clamp((int)MathF.Floor(scrolled / StepLength) * Step, 0, last);
     }
+
+    /// <summary>How far the view has to move on, or back, until the items reach the line beside a record's; 0 if they do.</summary>
+    /// <param name="by">1 for the next line, -1 for the one before.</param>
+    public float WayToLine(int record, int by, float scrolled, int items, int records)
+    {
+        int line = record / Step + by, first = FirstShown(scrolled, items, records) / Step, lines = items / Step;
+        if (line < 0 || line * Step >= records || (line >= first && line < first + lines))
+            return 0;
+        return (line < first ? (line + 1) * StepLength - 1 : (line + 1 - lines) * StepLength) - scrolled;
+    }
 }

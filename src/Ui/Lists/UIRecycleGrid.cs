@@ -17,6 +17,7 @@ public sealed class UIRecycleGrid : Panel
         view.Axis = cells.GrowsAcross ? ScrollAxis.Horizontal : ScrollAxis.Vertical;
         view.Children.Add(this);
         view.Scrolled += Recycle;
+        view.Walked = BringNext;
     }
 
     /// <summary>Makes an item show a record; false when there is no record of that number.</summary>
@@ -42,7 +43,9 @@ public sealed class UIRecycleGrid : Panel
 
     public int ItemCount => items.Count;
 
-    private int FirstShown => Cells.FirstShown(Cells.GrowsAcross ? view.ClipBox.Left : -view.ClipBox.Top, items.Count, AllItemCount);
+    private int FirstShown => Cells.FirstShown(Scrolled, items.Count, AllItemCount);
+
+    private float Scrolled => Cells.GrowsAcross ? view.ClipBox.Left : -view.ClipBox.Top;
 
     public void AddChild(Widget item)
     {
@@ -60,6 +63,16 @@ public sealed class UIRecycleGrid : Panel
 
     /// <summary>Fills all items anew, after records, items or their number have changed.</summary>
     public void Reposition() => Show(FirstShown, all: true);
+
+    /// <summary>The line after or before an item may not be there yet. The list moves just so far that it comes.</summary>
+    private void BringNext(Widget from, Vector2 way)
+    {
+        int by = MathF.Sign(Cells.GrowsAcross ? way.X : -way.Y);
+        if (by == 0 || items.Find(item => from.Object.IsWithin(item.Object)) is not { Index: >= 0 } at)
+            return;
+        float on = Cells.WayToLine(at.Index, by, Scrolled, items.Count, AllItemCount);
+        view.MoveRelative(Cells.GrowsAcross ? new Vector2(-on, 0) : new Vector2(0, on));
+    }
 
     private void Recycle()
     {

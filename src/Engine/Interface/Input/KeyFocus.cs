@@ -182,10 +182,11 @@ public static partial class KeyFocus
             return false;
         if (PlaceNow(places) is not { } from)
             return Begin(places);
+        places = PlacesBeside(from, way);
         if (Nearest(places, from, way) is { } next)
             Set(next, places);
         else if (from.Object.GetAbove<ScrollView>() is { } list)
-            list.Scroll(way.X + way.Y);
+            list.Scroll(list.Axis == ScrollAxis.Vertical ? way.Y : -way.X);
         return true;
     }
 
@@ -197,11 +198,19 @@ public static partial class KeyFocus
             return false;
         if (PlaceNow(places) is not { } from)
             return Begin(places);
+        places = PlacesBeside(from, new Vector2(by, -by));
         const float Line = 24;
         List<Widget> read =
             [.. places.OrderBy(static place => -MathF.Round(place.TouchPoint.Y / Line)).ThenBy(static place => place.TouchPoint.X)];
         Set(read[(read.IndexOf(from) + by + read.Count) % read.Count], places);
         return true;
+    }
+
+    /// <summary>What there is to press, with the entries of a long list that only come when they are needed.</summary>
+    private static List<Widget> PlacesBeside(Widget from, Vector2 way)
+    {
+        from.Object.GetAbove<ScrollView>()?.Walked?.Invoke(from, way);
+        return Places();
     }
 
     /// <summary>Where the player is: at what has the focus, or in the field in which they write.</summary>

@@ -38,6 +38,12 @@ public partial class ScrollView : Panel, ILaidOut
     /// <summary>Called whenever another part of the content may be seen.</summary>
     public Action? Scrolled { get; set; }
 
+    /// <summary>
+    /// Called before the keys look for an entry beside another, with that one and the way. A list that only makes the entries in view
+    /// has to bring it.
+    /// </summary>
+    public Action<Widget, Vector2>? Walked { get; set; }
+
     /// <summary>What can be scrolled to, counted from the panel's own position.</summary>
     public Box Content => Bounds.Below(Object) ?? new Box(ClipBox.Left, ClipBox.Top, 0, 0);
 

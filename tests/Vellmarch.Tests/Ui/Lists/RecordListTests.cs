@@ -148,4 +148,43 @@ public class RecordListTests : EngineTest
             return cell;
         }
     }
+
+    /// <summary>The key in a row is smaller than the row, so it can be seen whole while the row before is not there yet.</summary>
+    /// <param name="frames">A key that is held repeats faster than the list glides.</param>
+    [Theory]
+    [InlineData(Key.Down, 10)]
+    [InlineData(Key.Down, 1)]
+    [InlineData(Key.Tab, 10)]
+    public void The_keys_walk_a_long_list_from_end_to_end(Key on, int frames)
+    {
+        Scenes.Active.Add(new RecordList<int, Panel>(new RecordCells(200, 100), MakeRow, ShowRow)
+        {
+            Width = 218, Height = 330, Records = [.. Enumerable.Range(0, 30)],
+        });
+        Scenes.Active.Add(new Button { Name = "head", Position = new Vector2(0, 250), Clicked = static () => { } });
+        Scenes.Active.Add(new Button { Name = "foot", Position = new Vector2(0, -250), Clicked = static () => { } });
+        Frames(2);
+        Walk(Key.Up);
+        string[] rows = [.. Enumerable.Range(0, 30).Select(static i => $"{i}")];
+        Assert.Equal([.. rows, "foot"], Walk(on));
+        Assert.Equal([.. rows.Reverse(), "head"], Walk(Key.Up));
+
+        List<string> Walk(Key key)
+        {
+            List<string> walked = [];
+            do
+            {
+                Keys.Tap(key);
+                Frames(frames);
+                walked.Add(KeyFocus.Current!.Name);
+            }
+            while (walked[^1] is not ("head" or "foot"));
+            return walked;
+        }
+
+        static Panel MakeRow() =>
+            new() { Width = 190, Height = 96, Children = { new Button { Width = 80, Height = 30, Clicked = static () => { } } } };
+
+        static void ShowRow(Panel row, int record) => row.Object.GetBelow<Button>()!.Name = $"{record}";
+    }
 }
