@@ -96,14 +96,16 @@ public sealed class LeavingTests : QuestRoad
     }
 
     /// <summary>A question would keep the test waiting.</summary>
-    [Fact]
-    public void A_pair_of_quests_stands_together_in_the_arena_without_a_question()
+    [Theory]
+    [InlineData(Shingle)]
+    [InlineData(Napkin)]
+    public void Whoever_supports_somebody_on_quests_supports_anybody_in_the_arena_without_a_question(int front)
     {
         EnterWithPair();
-        Companions.Put(TeamKind.Arena, ShownUnit.Own(Shingle)!, 1);
+        Companions.Put(TeamKind.Arena, ShownUnit.Own(front)!, 1);
         Companions.Put(TeamKind.Arena, ShownUnit.Own(Stook)!, 1 + TeamArrangement.Behind);
         Player.WaitUntil("the server to know the companies", static () => !TeamCommits.IsWaiting);
-        Assert.Equal((Shingle, Stook), (TeamKind.Arena[Stored, 0][1], TeamKind.Arena[Stored, 0][1 + TeamArrangement.Behind]));
+        Assert.Equal((front, Stook), (TeamKind.Arena[Stored, 0][1], TeamKind.Arena[Stored, 0][1 + TeamArrangement.Behind]));
         Assert.Equal(Stook, Stored.GetUnitObjByID(Shingle)!.defender);
     }
 

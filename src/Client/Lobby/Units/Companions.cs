@@ -73,9 +73,9 @@ public static class Companions
         }
         if (questions.Count > 0)
             Ask(questions[0].Title, string.Join('\n', questions.Select(static question => question.Text)), Do);
-        // A pair that stands together here as well has nobody to leave.
-        else if (kind.EndsPairs && team.Members.Except(before.Members).Select(ShownUnit.Own)
-            .FirstOrDefault(who => who?.Front is { } served && team.ServedBy(who.Id, served.id) != served.id) is { Front: { } front } joins)
+        // Behind somebody else they would still only be a supporter.
+        else if (kind.EndsPairs && team.Front.Except(before.Front).Select(ShownUnit.Own).FirstOrDefault(static who => who?.Front is not null)
+            is { Front: { } front } joins)
             Ask(
                 "Team_JoinTitle", Caption.Get("Team_EndPair", joins.Name, front.GetLocalName()),
                 () => SetDefender(ShownUnit.Of(front)!, null, Do));
