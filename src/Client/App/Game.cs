@@ -48,6 +48,7 @@ public static class Game
         GameSkin.Register();
         Label.FindCaption = Caption.Get;
         UIFramePage.MakeLesson = static key => new TutorialTrigger { tutorialKey = key };
+        KeyFocus.NamePage = static () => UIFrameManager.URLInFront;
         KeyFocus.IsWorldPlayed = static () => GlobalStates.currentMode == GlobalStates.Mode.StageMode;
         RegisterScenes();
         Faces.Register();

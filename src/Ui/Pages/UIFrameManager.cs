@@ -160,6 +160,10 @@ public sealed partial class UIFrameManager : Component
     /// <summary>The section that was opened last. The active page may be one of its tabs.</summary>
     public static UIFramePage? Section => activePage ? GetPageFromURL(activePage.positionURL) : null;
 
+    /// <summary>The address of the uppermost window or close-up, or else that of the open section.</summary>
+    public static string URLInFront =>
+        open.FindLast(static page => page && IsLeftFirst(page))?.URL ?? (activePage ? activePage.positionURL : "");
+
     /// <summary>Whether a close-up lies over the open section.</summary>
     public static bool HasCloseUp => OpenPages.Any(static page => page.CoversSections);
 

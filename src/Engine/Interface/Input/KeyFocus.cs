@@ -34,11 +34,20 @@ public static partial class KeyFocus
     /// <summary>Seconds in which a page that opens may still bring something new to press.</summary>
     private const double Opens = 0.5;
 
-    /// <summary>What had the focus before something covered or replaced it, the latest last.</summary>
-    private static readonly List<Widget> Former = [];
+    /// <summary>
+    /// What had the focus before something covered or replaced it, the latest last, and on which page. The keys in the head and the foot
+    /// lie on many.
+    /// </summary>
+    private static readonly List<(Widget Place, string Page)> Former = [];
 
     /// <summary>What could be pressed when the focus last moved or pressed something. All else has appeared since.</summary>
     private static readonly HashSet<Widget> Known = [];
+
+    /// <summary>The page on which the focus is, or was last.</summary>
+    private static string page = "";
+
+    /// <summary>How much there was to press at the last look.</summary>
+    private static int seen;
 
     private static double lookedAt, lostAt;
     private static Vector2 pointerAt;
@@ -60,6 +69,9 @@ public static partial class KeyFocus
     /// still has them first.
     /// </summary>
     public static Func<bool> IsWorldPlayed { get; set; } = static () => false;
+
+    /// <summary>Names the page in front. On each, the focus begins anew, and returns to where it was on it.</summary>
+    public static Func<string> NamePage { get; set; } = static () => "";
 
     /// <summary>Handles a key that no text field has used.</summary>
     /// <returns>Whether the key was used; then no other code gets it.</returns>
@@ -106,7 +118,7 @@ public static partial class KeyFocus
     /// <summary>Lets the focus begin anew on something, such as a message with the next question.</summary>
     public static void Renew(SceneObject owner)
     {
-        Former.RemoveAll(place => place.Object.IsWithin(owner));
+        Former.RemoveAll(one => one.Place.Object.IsWithin(owner));
         if (Current?.Object.IsWithin(owner) == true)
             Current = null;
     }
@@ -227,7 +239,8 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Widget? former = Former.FindLast(place => news.Contains(place) && !LeadsBack(place));
+        string now = NamePage();
+        Widget? former = Former.FindLast(one => one.Page == now && news.Contains(one.Place) && !LeadsBack(one.Place)).Place;
         Set(PlaceNow(places) ?? former ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
         return true;
     }
@@ -241,7 +254,8 @@ public static partial class KeyFocus
             place.TouchPoint.Y - place.TouchPoint.X))!;
     }
 
-    private static bool IsNew(Widget place) => !Known.Contains(place);
+    /// <summary>Whether something has appeared. On another page all counts as new, also what lies on many.</summary>
+    private static bool IsNew(Widget place) => !Known.Contains(place) || NamePage() != page;
 
     private static void Learn(List<Widget> places)
     {
@@ -255,6 +269,7 @@ public static partial class KeyFocus
         if (Current == place)
             return;
         Remember();
+        page = NamePage();
         Current = place;
         Keys.LeaveField(place.Object);
         if (place.Object.GetAbove<ScrollView>() is { } list)
@@ -265,8 +280,8 @@ public static partial class KeyFocus
     {
         if (Current is null)
             return;
-        Former.Remove(Current);
-        Former.Add(Current);
+        Former.RemoveAll(static former => former == (Current, page));
+        Former.Add((Current, page));
         if (Former.Count > MostRemembered)
             Former.RemoveAt(0);
     }
@@ -280,17 +295,16 @@ public static partial class KeyFocus
         {
             Forget();
         }
-        else if (Current is null || !CanReach(Current) || IsWorldInFront)
+        else if (Current is not null && (!CanReach(Current) || IsWorldInFront || NamePage() != page))
         {
-            if (Current is not null)
-                lostAt = Clock.RealTime;
+            (lostAt, seen) = (Clock.RealTime, 0);
             Remember();
             Current = null;
-            if (Clock.RealTime - lookedAt >= BetweenLooks)
-            {
-                lookedAt = Clock.RealTime;
-                FindNext();
-            }
+        }
+        else if (Current is null && Clock.RealTime - lookedAt >= BetweenLooks)
+        {
+            lookedAt = Clock.RealTime;
+            FindNext();
         }
         ShowRing();
     }
@@ -301,7 +315,11 @@ public static partial class KeyFocus
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
             return;
         List<Widget> places = Places();
-        if (places.Exists(static place => IsNew(place) && !LeadsBack(place)) || (places.Count > 0 && Clock.RealTime - lostAt > Opens))
+        // The keys of a page that opens don't all come in the same moment.
+        bool isWhole = NamePage() == page || IsCovered || places.Count == seen;
+        seen = places.Count;
+        if ((isWhole && places.Exists(static place => IsNew(place) && !LeadsBack(place)))
+            || (places.Count > 0 && Clock.RealTime - lostAt > Opens))
             Begin(places);
     }
 

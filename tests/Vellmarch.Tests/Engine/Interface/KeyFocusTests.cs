@@ -71,7 +71,7 @@ public class KeyFocusTests : EngineTest
         Tap(Key.Down, Key.Up);
         Assert.Equal("other", Focus);
         Panel message = Scenes.Active.Add(new Panel { OnTop = true, Children = { new Blocker(), Put<Button>("ok", 0, 0) } });
-        Frames();
+        Frames(2);
         Assert.Equal("ok", Focus);
         Tap(Key.Enter);
         Assert.Empty(pressed);
