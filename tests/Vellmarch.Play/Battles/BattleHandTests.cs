@@ -424,9 +424,23 @@ public class BattleHandTests : PlayTest
         Player.Tap(Key.Enter);
         Player.Tap(Key.Enter);
         Player.WaitUntil("the cure", () => healer.HP > 1);
-
-        static bool IsCure(EquipSkill one) => one.skill is { MoraleCost: 0, IsAOE: false } && one.skill.Has(Skill.Usage.Teammate);
     }
+
+    [Fact]
+    public void By_keys_a_cure_begins_at_whoever_lacks_most()
+    {
+        EnterBattle();
+        Unit healer = Stage.Battle.Ready.First(static unit => unit.Skills.Exists(IsCure));
+        Unit[] others = [.. Stage.Battle.Ready.Where(unit => unit != healer).OrderBy(unit => unit.gridPos.ManhattanDistance(healer.gridPos))];
+        // The nearest ones are well.
+        (others[^1].HP, healer.HP) = (1, healer.HP - 1);
+        Input.SelectUnitBypass(healer);
+        Player.Tap(Key.Up);
+        Player.Tap(Key.Digit1 + healer.Skills.FindIndex(IsCure));
+        Assert.Equal(others[^1].gridPos, Stage.Lookout.PointedAt);
+    }
+
+    private static bool IsCure(EquipSkill one) => one.skill is { MoraleCost: 0, IsAOE: false } && one.skill.Has(Skill.Usage.Teammate);
 
     [Theory, InlineData(false), InlineData(true)]
     public void The_card_of_a_foe_tells_its_skills_and_when_they_are_ready(bool fromOrder)

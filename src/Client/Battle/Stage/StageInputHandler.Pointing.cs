@@ -163,16 +163,25 @@ public sealed partial class StageInputHandler
         stage.View.LookAt(stage.Field.PlaceOf(next));
     }
 
-    /// <summary>Moves the cursor to the target that is nearest, unless it stands at one. Arrows alone take long to get there.</summary>
-    private void PointAtNearest()
+    /// <summary>
+    /// Moves the cursor to the nearest target, or with a heal to whoever lacks most, unless it stands at one. Arrows alone take long to get
+    /// there.
+    /// </summary>
+    private void PointAtTarget()
     {
         if (!HasTargets || (cursor.Cell is { } now && choices.Strikes.ContainsKey(now)))
             return;
-        Point nearest = choices.Strikes.Count == 0 ? Standing
-            : choices.Strikes.MinBy(one => (one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
-        PointAt(nearest);
-        stage.View.LookAt(stage.Field.PlaceOf(nearest));
+        bool heals = CurrentSkill is { } used && BattleLogic.isHealing(used.skill);
+        Dictionary<Point, Point> targets = new(choices.Strikes);
+        if (choices.CanHelpItself && (heals || targets.Count == 0))
+            targets[Standing] = Standing;
+        Point target = targets.MinBy(
+            one => (heals ? -LackOf(one.Key) : 0, one.Value.ManhattanDistance(Standing), one.Key.ManhattanDistance(Standing))).Key;
+        PointAt(target);
+        stage.View.LookAt(stage.Field.PlaceOf(target));
     }
+
+    private int LackOf(Point cell) => UnitAt(cell) is { } unit ? unit.MaxHP - unit.HP : 0;
 
     private void PointAt(Point? cell)
     {

@@ -234,7 +234,7 @@ public sealed partial class StageInputHandler : IStageLeader
         stage.Speech.Hush();
         Choose(FocusedUnit, skill);
         if (cursor.IsByKeys)
-            PointAtNearest();
+            PointAtTarget();
     }
 
     /// <summary>Selects the unit's natural skill.</summary>

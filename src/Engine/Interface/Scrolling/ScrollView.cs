@@ -75,13 +75,30 @@ public partial class ScrollView : Panel, ILaidOut
         UpdateScrollBars();
     }
 
-    /// <summary>Glides as far as needed to show something in it whole.</summary>
+    /// <summary>Glides as far as needed to show something in it whole, such as a key with its row.</summary>
     public void Reveal(Widget content)
     {
-        Box area = content.WorldBox;
+        Box area = EntryOf(content).WorldBox;
         Box local = Box.Between(ToLocal(new Vector2(area.Left, area.Bottom)), ToLocal(new Vector2(area.Right, area.Top)));
-        if (OnAxis(WayInside(local.Inset(-RevealedRoom))) is var way && way != Vector2.Zero)
+        Vector2 way = OnAxis(WayInside(local.Inset(-RevealedRoom)));
+        // Nothing lies beyond the first and the last entry.
+        way += OnAxis(WayInside(Content.Move(way)));
+        if (way != Vector2.Zero)
             SpringTo(Position + way);
+    }
+
+    /// <summary>The largest thing around a part of the content that fits into the view.</summary>
+    private Widget EntryOf(Widget part)
+    {
+        Vector2 room = ClipBox.Size - new Vector2(2 * RevealedRoom);
+        Widget entry = part;
+        for (SceneObject? above = part.Object.Parent; above is not null && above != Object; above = above.Parent)
+        {
+            if (above.Get<Widget>() is { } widget && OnAxis(widget.Size - room) is { X: <= 0, Y: <= 0 }
+                && widget.WorldBox.Contains(entry.WorldBox.Center) && OnAxis(widget.Size - entry.Size) is { X: >= 0, Y: >= 0 })
+                entry = widget;
+        }
+        return entry;
     }
 
     /// <summary>Scrolls to where the scroll bar stands.</summary>

@@ -157,7 +157,7 @@ public class RecordListTests : EngineTest
     [InlineData(Key.Tab, 10)]
     public void The_keys_walk_a_long_list_from_end_to_end(Key on, int frames)
     {
-        Scenes.Active.Add(new RecordList<int, Panel>(new RecordCells(200, 100), MakeRow, ShowRow)
+        RecordList<int, Panel> list = Scenes.Active.Add(new RecordList<int, Panel>(new RecordCells(200, 100), MakeRow, ShowRow)
         {
             Width = 218, Height = 330, Records = [.. Enumerable.Range(0, 30)],
         });
@@ -167,7 +167,14 @@ public class RecordListTests : EngineTest
         Walk(Key.Up);
         string[] rows = [.. Enumerable.Range(0, 30).Select(static i => $"{i}")];
         Assert.Equal([.. rows, "foot"], Walk(on));
-        Assert.Equal([.. rows.Reverse(), "head"], Walk(Key.Up));
+        for (int i = 0; i < 4; i++)
+        {
+            Keys.Tap(Key.Up);
+            Frames(20);
+        }
+        // What the key belongs to can be read.
+        Assert.True(list.View.Shows(KeyFocus.Current!.Object.Parent!.Get<Panel>()!.WorldBox.TakeTop(1).Center));
+        Assert.Equal([.. rows.Reverse().Skip(4), "head"], Walk(Key.Up));
 
         List<string> Walk(Key key)
         {
