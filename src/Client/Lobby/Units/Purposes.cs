@@ -117,8 +117,7 @@ public static class Purposes
     public static Purpose Learner(int skill) => Bearers(Goods.Skill(skill)) with
     {
         Title = "Choose_learner",
-        IsListed = who => who.Kind.CanEquipSkill(skill) && !who.Skills.Contains(skill) && who.Unit is { } unit
-            && UnitArmsPage.FirstFreePlace(unit) >= 0,
+        IsListed = who => CanLearn(who, skill) && !who.Skills.Contains(skill),
         Act = new(
             "Choose_learnerDo", (chosen, leave) => EquipSkillPage.Open(chosen[0].Unit!, skill: skill, then: () =>
             {
@@ -133,9 +132,13 @@ public static class Purposes
     public static Purpose Bearers(Goods goods) => new("/equippableunitspage/", "Choose_bearers")
     {
         Note = goods.Name,
-        IsListed = who => goods.Kind == GoodsKind.Skill ? who.Kind.CanEquipSkill(goods.Id)
+        IsListed = who => goods.Kind == GoodsKind.Skill ? CanLearn(who, goods.Id) || who.Skills.Contains(goods.Id)
             : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(goods.Id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
     };
+
+    /// <summary>Some units have skills of their own in all places.</summary>
+    private static bool CanLearn(ShownUnit who, int skill) =>
+        who.Kind.CanEquipSkill(skill) && who.Unit is { } unit && UnitArmsPage.FirstFreePlace(unit) >= 0;
 
     /// <summary>Why a unit cannot be chosen because of some duties; "" if it has none of them.</summary>
     public static string WhyNot(ShownUnit who, Duty from)
