@@ -116,9 +116,10 @@ public static partial class Pointer
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
     /// in a battle, and takes longer to be seen.
     /// </summary>
-    internal static void RestForCover()
+    /// <param name="mayBeCalled">Whether it can answer a click. The choice after a defeat comes by itself, however much was clicked.</param>
+    internal static void RestForCover(bool mayBeCalled = true)
     {
-        Rest(Keys.HasNews || Clock.RealTime - clickedAt < Answer ? Moment : Surprise);
+        Rest(mayBeCalled && (Keys.HasNews || Clock.RealTime - clickedAt < Answer) ? Moment : Surprise);
         RestHere();
     }
 

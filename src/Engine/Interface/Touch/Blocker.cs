@@ -32,7 +32,7 @@ public class Blocker : Widget, IClicked
     {
         base.OnEnabled();
         if (GivesPause)
-            Pointer.RestForCover();
+            Pointer.RestForCover(mayBeCalled: !LeavesChoice);
     }
 
     protected override void OnDisabled()
