@@ -37,6 +37,12 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Whether it is the button that leads back, which the back key presses where nothing else uses it.</summary>
     public bool LeadsBack { get; init; }
 
+    /// <summary>
+    /// Whether another press takes back what the last one has done, as on a switch. Whoever makes a double click means it once, so the
+    /// second click does nothing there.
+    /// </summary>
+    public bool TakesBack { get; set; }
+
     // ---- States
 
     /// <summary>Runs from 0 to 1 while the pointer is over it.</summary>
@@ -70,6 +76,8 @@ public class Button : Sprite, IPressed, IClicked
 
     void IClicked.OnClick()
     {
+        if (TakesBack && Pointer.IsSecondClick)
+            return;
         Click();
         Answered(this);
     }

@@ -7,6 +7,8 @@ public class Toggle : Button
 {
     private bool on;
 
+    public Toggle() => TakesBack = true;
+
     public bool IsOn
     {
         get => on;

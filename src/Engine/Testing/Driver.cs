@@ -13,6 +13,8 @@ public sealed class Driver
 {
     private const int MostScrolls = 200;
 
+    private Vector2 tappedAt = new(float.NaN);
+
     /// <summary>Seconds of a frame.</summary>
     public float Frame { get; set; } = 1 / 30f;
 
@@ -138,8 +140,12 @@ public sealed class Driver
 
     private string LastComplaints => Complaints.Count == 0 ? "" : $"\nThe log says:\n  {string.Join("\n  ", Complaints.TakeLast(5))}\n";
 
+    /// <summary>Presses where the pointer is, and not so soon after a press there that both would be a double click.</summary>
     private void Tap()
     {
+        if (Pointer.Position == tappedAt)
+            WaitUntil("a new press", static () => Clock.RealTime - Pointer.LastPress > Pointer.DoubleClick);
+        tappedAt = Pointer.Position;
         Pointer.Press();
         Step();
         Pointer.Release();

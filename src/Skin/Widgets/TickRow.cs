@@ -18,7 +18,7 @@ public class TickRow : Button
             Name = "words", Style = Lettering.Strong.At(16), Wraps = true, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
             Parent = Object,
         };
-        (Width, Height, Clicked) = (372, Measures.Touch, () => Tick.IsOn = !Tick.IsOn);
+        (Width, Height, TakesBack, Clicked) = (372, Measures.Touch, true, () => Tick.IsOn = !Tick.IsOn);
     }
 
     public CheckBox Tick { get; }

@@ -44,10 +44,11 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
             return cell = make(() =>
             {
                 TRecord record = List!.RecordOf(cell);
-                if (Pointer.IsSecondClick && ClickedTwice is not null && Current == record && !TakesMany)
-                    ClickedTwice();
-                else
+                // By now another record may have come under the pointer.
+                if (!Pointer.IsSecondClick)
                     Press(record);
+                else if (Current == record && !TakesMany)
+                    ClickedTwice?.Invoke();
             });
         }
     }
@@ -130,13 +131,7 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
             Pressed(record);
             return;
         }
-        if (TakesMany && chosen.Contains(record))
-        {
-            if (!Pointer.IsSecondClick)
-                Choose(chosen.Except([record]));
-            return;
-        }
-        Choose(TakesMany ? [.. chosen, record] : [record]);
+        Choose(!TakesMany ? [record] : chosen.Contains(record) ? chosen.Except([record]) : [.. chosen, record]);
     }
 
     /// <summary>Chooses these records and no others.</summary>

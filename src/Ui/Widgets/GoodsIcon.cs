@@ -9,7 +9,7 @@ public sealed class GoodsIcon : GoodsFrame
 
     public GoodsIcon()
     {
-        Clicked = ToggleDetails;
+        (TakesBack, Clicked) = (true, ToggleDetails);
         Parts.Add(new Explains(() => shown is { } goods ? GoodsDetails.InFull(goods) : null));
     }
 

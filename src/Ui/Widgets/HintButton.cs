@@ -5,7 +5,7 @@ public sealed class HintButton : RoundButton
 {
     public HintButton()
     {
-        (Icon, Diameter) = ("HelpCircle", 34);
+        (Icon, Diameter, TakesBack) = ("HelpCircle", 34, true);
         Clicked = SwitchHint;
     }
 

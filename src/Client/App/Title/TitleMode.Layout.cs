@@ -54,7 +54,7 @@ public sealed partial class TitleMode
                     Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 44) } },
                     Children =
                     {
-                        OpenWebButton.AddressOf("TitleBoardURL") == "" ? null : Side("news", "Title_News", "Newspaper", OnClickNews),
+                        OpenWebButton.AddressOf("TitleBoardURL") == "" ? null : Side("news", "Title_News", "Newspaper", OnClickNews, takesBack: true),
                         Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
                         Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
                         Side("clear cache", "ClearCache", "Broom", OnClickClearCache),
@@ -119,6 +119,8 @@ public sealed partial class TitleMode
         scene.Add(mode);
     }
 
-    private static PaperButton Side(string name, string caption, string icon, Action clicked) =>
-        new() { Name = name, Caption = caption, Icon = icon, Width = SideButton, Height = 42, Clicked = clicked };
+    private static PaperButton Side(string name, string caption, string icon, Action clicked, bool takesBack = false) => new()
+    {
+        Name = name, Caption = caption, Icon = icon, Width = SideButton, Height = 42, TakesBack = takesBack, Clicked = clicked,
+    };
 }

@@ -126,8 +126,6 @@ public sealed class LegionBattleHud : BattleHud
     /// <param name="place">0 for the leader, 1 for the adviser.</param>
     private void Call(int place)
     {
-        if (Pointer.IsSecondClick)
-            return;
         if (controller.Call(place))
             ButtonSFX.Switch();
         else
@@ -140,7 +138,7 @@ public sealed class LegionBattleHud : BattleHud
         float left = calls.Count * (LegionCallKey.KeyWidth + CallGap);
         LegionCallKey key = new(place, commander)
         {
-            Name = place == 0 ? "leader" : "adviser", Clicked = () => Call(place),
+            Name = place == 0 ? "leader" : "adviser", TakesBack = true, Clicked = () => Call(place),
             Position = new Vector2(left + LegionCallKey.KeyWidth / 2, LegionCallKey.KeyHeight / 2),
         };
         calls.Add(key);

@@ -55,7 +55,7 @@ public sealed partial class BackpackPage
     {
         used = new TealButton
         {
-            Name = "in use", Width = 150, Height = Measures.SmallButton, Clicked = SwitchUsed,
+            Name = "in use", Width = 150, Height = Measures.SmallButton, TakesBack = true, Clicked = SwitchUsed,
             Position = new Vector2(bagMode == BagMode.WEAPON ? 394 : 539, KeyLine),
         };
         return bagMode == BagMode.JEWELRY ? [used] :

@@ -31,7 +31,8 @@ public sealed class WeaponStage : LacquerPanel
             model = new ModelFrame { Name = "model frame", Width = width - 60, Height = 262, Position = new Vector2(0, 66) },
             turn = new RoundButton
             {
-                Name = "in hand", Icon = "Rotate3dVariant", Position = new Vector2(-left - 18, 182), Clicked = SwitchView,
+                Name = "in hand", Icon = "Rotate3dVariant", TakesBack = true, Clicked = SwitchView,
+                Position = new Vector2(-left - 18, 182),
             },
             Lock = new RoundButton { Name = "lock", Icon = "LockOpenVariant", Position = new Vector2(-left - 18, 182) }));
         Children.Add(SectionPage.AtFoot(

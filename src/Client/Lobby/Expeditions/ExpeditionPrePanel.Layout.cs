@@ -28,7 +28,7 @@ public sealed partial class ExpeditionPrePanel
         for (int i = 0; i < MostSoldiers; i++)
         {
             int place = i;
-            soldiers[i] = new UnitsCard { Width = 80, Height = 84, Clicked = () => PressPlace(place) };
+            soldiers[i] = new UnitsCard { Width = 80, Height = 84, TakesBack = true, Clicked = () => PressPlace(place) };
         }
         Children.Add(units = new(Frame, new(136, 176, Columns), static press => new UnitsCard { Clicked = press }, Fill)
         {

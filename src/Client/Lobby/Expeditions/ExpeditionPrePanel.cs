@@ -76,8 +76,6 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
 
     private void PressSoldier(Candidate candidate)
     {
-        if (Pointer.IsSecondClick)
-            return;
         bool leaves = TakeOut(candidate.Unit.id);
         if (!leaves && dataInfo?.isReachPartyMax(soldierUnitID.Count) == true)
         {
@@ -93,7 +91,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     /// <summary>Removes a unit from the party.</summary>
     private void PressPlace(int place)
     {
-        if (Pointer.IsSecondClick || place >= soldierUnitID.Count)
+        if (place >= soldierUnitID.Count)
             return;
         TakeOut(soldierUnitID[place]);
         ShowParty();

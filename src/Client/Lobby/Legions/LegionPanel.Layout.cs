@@ -98,7 +98,7 @@ public sealed partial class LegionPanel
         Children.Add(corpsInfoPanel = new CorpsInfomationPanel { Name = "troop sheet" });
         Children.Add(legionWarPanel = new LegionWarPanel(country) { Name = "war map", Left = OpenCamp });
         foreach ((Widget panel, RoundButton key) in Sheets)
-            key.Clicked = () => Toggle(panel);
+            (key.TakesBack, key.Clicked) = (true, () => Toggle(panel));
         // Sheets fetch what they show as soon as they are visible.
         Open(null);
     }

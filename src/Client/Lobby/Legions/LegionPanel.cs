@@ -166,7 +166,7 @@ public sealed partial class LegionPanel : CloseUpPage
 
     private static string OfMost(int? has, ConstDesignTable.ConstID most) => $"{has ?? 0} / {ClientData.GetConstValue(most)}";
 
-    private void Toggle(Widget sheet) => Open(sheet.IsShown() && !Pointer.IsSecondClick ? null : sheet);
+    private void Toggle(Widget sheet) => Open(sheet.IsShown() ? null : sheet);
 
     /// <summary>Opens the sheet for the troops of a legion; without any troops, the one where some can be hired.</summary>
     private void PlaceTroops(int legion)

@@ -27,14 +27,13 @@ public sealed class LegionTrapPanel : LobbyPanel
     }
 
     /// <summary>Chooses a trap; a second press removes it.</summary>
-    public void SelectTrapCardCallback(LegionTrapCard card) =>
-        Choose(card.TrapID == selectedID && !Pointer.IsSecondClick ? None : card.TrapID);
+    public void SelectTrapCardCallback(LegionTrapCard card) => Choose(card.TrapID == selectedID ? None : card.TrapID);
 
     protected override Panel BuildWindow()
     {
         for (int i = 0; i < MostTraps; i++)
         {
-            LegionTrapCard card = legionTrapCards[i] = new LegionTrapCard();
+            LegionTrapCard card = legionTrapCards[i] = new LegionTrapCard { TakesBack = true };
             card.Clicked = () => SelectTrapCardCallback(card);
         }
         return new PaperPanel

@@ -23,7 +23,7 @@ public sealed class RewardCard : Widget
         {
             Name = "received", SpriteName = "icon.CheckBold", Width = 38, Height = 38, Color = Palette.Jade,
         });
-        icon.Clicked = () => DetailInfoPage.Toggle(icon, present.Word, present.Id);
+        (icon.TakesBack, icon.Clicked) = (true, () => DetailInfoPage.Toggle(icon, present.Word, present.Id));
         Arrange();
     }
 

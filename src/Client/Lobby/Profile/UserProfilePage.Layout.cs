@@ -136,8 +136,10 @@ public sealed partial class UserProfilePage
                 Left = DropIntroduction,
             }),
             (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -22), () => introLabelInput.HasFocus = true)),
+            // It comes where the pencil was pressed.
             (introSubmitButton = new RoundButton
             {
+                TakesBack = true,
                 Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -22),
                 Clicked = IsSubmitIntro,
             }),

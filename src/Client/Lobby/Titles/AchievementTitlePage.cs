@@ -86,7 +86,7 @@ public sealed partial class AchievementTitlePage : CloseUpPage
     }
 
     /// <summary>Chooses a title. A second press on it cancels the choice, and the sheet shows the player again.</summary>
-    private void Select(TitleInfo title) => list.Choose(title == list.Current && !Pointer.IsSecondClick ? [] : [title]);
+    private void Select(TitleInfo title) => list.Choose(title == list.Current ? [] : [title]);
 
     private void OpenFilterPage()
     {

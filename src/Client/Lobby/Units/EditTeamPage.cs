@@ -110,8 +110,6 @@ public sealed partial class EditTeamPage : CloseUpPage
     /// </summary>
     private void Press(ShownUnit who)
     {
-        if (Pointer.IsSecondClick)
-            return;
         int place = row.Chosen >= 0 ? row.Chosen : Team.PlaceOf(who.Id);
         if (row.Chosen < 0 && place >= 0)
         {

@@ -9,7 +9,7 @@ public sealed class JoinKey : EnamelButton
 
     public JoinKey()
     {
-        (Name, Enamel, Clicked) = ("join", Enamel.Gold, JoinOrLeave);
+        (Name, Enamel, TakesBack, Clicked) = ("join", Enamel.Gold, true, JoinOrLeave);
         Parts.Add(new Explains(() => WhyNot is { Length: > 0 } why ? new GoodsDetails(who!.Name, "", why) : null));
     }
 
@@ -31,7 +31,7 @@ public sealed class JoinKey : EnamelButton
 
     private void JoinOrLeave()
     {
-        if (who is null || Pointer.IsSecondClick)
+        if (who is null)
             return;
         ButtonSFX.Ok();
         int place = Team.PlaceOf(who.Id);

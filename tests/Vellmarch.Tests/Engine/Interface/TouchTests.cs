@@ -273,6 +273,45 @@ public class TouchTests : EngineTest
     }
 
     [Fact]
+    public void A_double_click_on_a_switch_turns_it_once_and_two_calm_clicks_turn_it_back()
+    {
+        Toggle key = Scenes.Active.Add(new Toggle { Width = 100, Height = 40 });
+        foreach ((float pause, bool isOn) in ((float, bool)[])[(0.8f, true), (0.2f, true), (0.8f, false), (0.8f, true)])
+        {
+            Pointer.Click(key);
+            Loop.Step(pause);
+            Assert.Equal(isOn, key.IsOn);
+        }
+    }
+
+    /// <summary>Somebody who clicks through the foes' turn would pay for another try without having seen the question.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_choice_that_comes_by_itself_is_not_made_by_a_click_just_before(bool leavesChoice, int made)
+    {
+        int choices = 0;
+        Button field = Scenes.Active.Add(new Button { Width = 400, Height = 400, Clicked = static () => { } });
+        Pointer.Click(field);
+        Loop.Step(0.1f);
+        Pointer.MoveTo(0, 100);
+        Scenes.Active.Add(new Panel
+        {
+            OnTop = true,
+            Children =
+            {
+                new Blocker { LeavesChoice = leavesChoice },
+                new Button { Width = 100, Height = 40, Position = new Vector2(0, 100), Clicked = () => choices++ },
+            },
+        });
+        Loop.Step(0.5f);
+        Pointer.Press();
+        Pointer.Release();
+        Loop.Step(0.1f);
+        Assert.Equal(made, choices);
+    }
+
+    [Fact]
     public void A_press_comes_as_down_drag_up_click_and_a_drag_is_no_click()
     {
         Widget card = Scenes.Active.Add(new Widget { Touchable = true, Parts = { new Witness { Told = told } } });
