@@ -26,7 +26,7 @@ public sealed partial class WeaponDetailPage
                 (embed = new JewelView { Name = "jewels", SocketChosen = ChooseSocket, GlassChosen = ChooseGlass }),
             },
         });
-        stage.Lock.Clicked = ToggleLock;
+        (stage.Lock.TakesBack, stage.Lock.Clicked) = (true, ToggleLock);
         stage.Hand.Clicked = () => EquipWeaponPage.Open(thing!);
         (reform.Reform.Clicked, reform.Reset.Clicked) = (Reform, AskToReset);
         (enchant.Once.Clicked, enchant.Ten.Clicked) = (CastOrKeep, () => Cast(Together));
