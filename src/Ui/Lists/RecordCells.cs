@@ -50,7 +50,7 @@ public readonly record struct RecordCells(float Width, float Height, int PerLine
     /// <param name="by">1 for the next line, -1 for the one before.</param>
     public float WayToLine(int record, int by, float scrolled, int items, int records)
     {
-        int line = record / Step + by, first = FirstShown(scrolled, items, records) / Step, lines = items / Step;
+        int line = record / Step + by, first = FirstShown(scrolled, items, records) / Step, lines = (items + Step - 1) / Step;
         if (line < 0 || line * Step >= records || (line >= first && line < first + lines))
             return 0;
         return (line < first ? (line + 1) * StepLength - 1 : (line + 1 - lines) * StepLength) - scrolled;

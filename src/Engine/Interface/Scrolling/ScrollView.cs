@@ -81,6 +81,8 @@ public partial class ScrollView : Panel, ILaidOut
         Box area = EntryOf(content).WorldBox;
         Box local = Box.Between(ToLocal(new Vector2(area.Left, area.Bottom)), ToLocal(new Vector2(area.Right, area.Top)));
         Vector2 way = OnAxis(WayInside(local.Inset(-RevealedRoom)));
+        if (!CanScroll(way))
+            return;
         // Nothing lies beyond the first and the last entry.
         way += OnAxis(WayInside(Content.Move(way)));
         if (way != Vector2.Zero)

@@ -194,4 +194,26 @@ public class RecordListTests : EngineTest
 
         static void ShowRow(Panel row, int record) => row.Object.GetBelow<Button>()!.Name = $"{record}";
     }
+
+    [Fact]
+    public void A_list_that_can_be_seen_whole_stays_where_it_is_while_the_keys_walk_it()
+    {
+        RecordList<int, Button> list = Scenes.Active.Add(
+            new RecordList<int, Button>(new RecordCells(50, 100, PerLine: 4), MakeKey, static (cell, record) => cell.Name = $"{record}")
+        {
+            Width = 218, Height = 330, Records = [.. Enumerable.Range(0, 6)],
+        });
+        Frames(2);
+        (Vector2 place, List<string> walked) = (list.View.Position, []);
+        foreach (Key key in (Key[])[Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Tab, Key.Down, Key.Up])
+        {
+            Keys.Tap(key);
+            Loop.Step(0.01f);
+            Assert.Equal(place, list.View.Position);
+            walked.Add(KeyFocus.Current!.Name);
+        }
+        Assert.Equal("0 1 2 3 4 5 0 4 0", string.Join(' ', walked));
+
+        static Button MakeKey() => new() { Width = 46, Height = 96, Clicked = static () => { } };
+    }
 }
