@@ -92,8 +92,7 @@ public class BattleHandTests : PlayTest
     public void A_double_click_on_a_key_neither_undoes_itself_nor_gives_the_next_unit_an_order()
     {
         EnterBattle();
-        Player.Press("skill 1");
-        Player.Press("skill 1");
+        PressTwice("skill 1");
         Assert.NotNull(Input.CurrentSkill);
         Player.Tap(Keys.Back);
         Unit unit = Input.FocusedUnit!;

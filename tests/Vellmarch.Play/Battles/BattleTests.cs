@@ -655,9 +655,9 @@ public class BattleTests : PlayTest
         Player.Press(card);
         Assert.Equal((next, true), (Input.FocusedUnit, Input.IsCommanded));
         // A double click means the same once.
-        Player.Press(card);
+        Pointer.Click(card);
+        Player.Step(2);
         Assert.Equal(next, Input.FocusedUnit);
-        Player.Wait(0.6f);
         Player.Press(card);
         Assert.Null(Input.FocusedUnit);
         Player.Wait(0.6f);

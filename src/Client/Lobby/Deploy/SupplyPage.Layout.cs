@@ -63,7 +63,7 @@ public sealed partial class SupplyPage
 
     private SupplySlip MakeSlip()
     {
-        SupplySlip slip = new() { Width = Inside, Height = SlipHeight };
+        SupplySlip slip = new() { Width = Inside, Height = SlipHeight, TakesBack = true };
         slip.Clicked = () => Mark(skillList.RecordOf(slip));
         return slip;
     }

@@ -86,7 +86,7 @@ public sealed partial class AlchemyPanel
 
     private ThingCard MakeSmall()
     {
-        ThingCard card = new() { Width = SmallCell - 8, Height = SmallCell - 8 };
+        ThingCard card = new() { Width = SmallCell - 8, Height = SmallCell - 8, TakesBack = true };
         card.Clicked = () => Press(selected.RecordOf(card));
         return card;
     }

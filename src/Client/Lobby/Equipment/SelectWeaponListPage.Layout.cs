@@ -102,7 +102,7 @@ public sealed partial class SelectWeaponListPage
 
     private ThingCard MakeSmall()
     {
-        ThingCard card = new() { Width = SmallCell - 7, Height = SmallCell - 7 };
+        ThingCard card = new() { Width = SmallCell - 7, Height = SmallCell - 7, TakesBack = true };
         card.Clicked = () => weapons.Press(counter.RecordOf(card));
         return card;
     }

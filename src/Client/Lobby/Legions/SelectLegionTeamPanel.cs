@@ -64,7 +64,7 @@ public sealed class SelectLegionTeamPanel : LobbyPanel
     {
         for (int i = 0; i < legionCards.Length; i++)
         {
-            LegionCard card = legionCards[i] = new LegionCard();
+            LegionCard card = legionCards[i] = new LegionCard { TakesBack = true };
             card.Clicked = () => SelectLegion(card);
         }
         return window = new PaperPanel

@@ -135,13 +135,12 @@ public sealed partial class UserProfilePage
                 Hint = Label.TextOf("SnsUserProfile_Intro_Default") ?? "", Width = Inside, Height = 96,
                 Left = DropIntroduction,
             }),
+            // Each of them takes the other's place when it is pressed.
             (introEditButton = Edits("write", "Pencil", new Vector2(-Left - 26, -22), () => introLabelInput.HasFocus = true)),
-            // It comes where the pencil was pressed.
             (introSubmitButton = new RoundButton
             {
-                TakesBack = true,
                 Name = "keep words", Icon = "CheckBold", Enamel = Enamel.Gold, Diameter = 44, Position = new Vector2(-Left - 26, -22),
-                Clicked = IsSubmitIntro,
+                TakesBack = true, Clicked = IsSubmitIntro,
             }),
         },
     };
@@ -206,7 +205,7 @@ public sealed partial class UserProfilePage
 
     /// <summary>A small key to change the part beside it; only the player's own profile has them.</summary>
     private RoundButton Edits(string name, string icon, Vector2 place, Action pressed) =>
-        Own(new RoundButton { Name = name, Icon = icon, Diameter = 44, Position = place, Clicked = pressed });
+        Own(new RoundButton { Name = name, Icon = icon, Diameter = 44, Position = place, TakesBack = true, Clicked = pressed });
 
     private RoundButton SceneKey(string name, string icon, string caption, float x, Action pressed) => Own(new RoundButton
     {

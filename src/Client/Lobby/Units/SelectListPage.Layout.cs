@@ -134,7 +134,7 @@ public sealed partial class SelectListPage
         UnitsCard card = new();
         card.Clicked = () =>
         {
-            if (card.Who is { } asked && !units.Chosen.Any(one => one.Id == asked.Id))
+            if (!Pointer.IsSecondClick && card.Who is { } asked && !units.Chosen.Any(one => one.Id == asked.Id))
                 purpose.AskFirst(asked, () => Press(asked.Id));
             else
                 press();
@@ -145,7 +145,7 @@ public sealed partial class SelectListPage
     /// <summary>Creates the face of a chosen unit. A press cancels that choice.</summary>
     private GoodsFrame MakeFace()
     {
-        GoodsFrame face = new() { Width = 64, Height = 64 };
+        GoodsFrame face = new() { Width = 64, Height = 64, TakesBack = true };
         face.Clicked = () => units.Press(leaving.RecordOf(face));
         return face;
     }

@@ -81,7 +81,7 @@ public sealed class TalentTree : Widget
             Hang(node.child, place - new Vector2(0, NodeStep), share, isRoot: false, statusOf);
             nodes.Children.Add(new TalentNodeCard(node, status, Math.Min(WidestNode, share - 5))
             {
-                Position = place, Clicked = () => Pressed?.Invoke(node),
+                Position = place, TakesBack = true, Clicked = () => Pressed?.Invoke(node),
                 Parts = { new Explains(() => About?.Invoke(node)) },
             });
         }

@@ -137,9 +137,12 @@ public static partial class Pointer
     {
         GoOn();
         clickedAt = Clock.RealTime;
+        // It is the first click there, whatever the pointer did.
+        (bool isSecond, IsSecondClick) = (IsSecondClick, false);
         Tell<IPressed>(thing, static component => component.OnPress(true));
         Tell<IPressed>(thing, static component => component.OnPress(false));
         Tell<IClicked>(thing, static component => component.OnClick());
+        IsSecondClick = isSecond;
     }
 
     /// <summary>Marks the running or last press of the second button as used, so that it takes no step back.</summary>
