@@ -6,6 +6,7 @@ public partial class MessagePage
     private const float PartRoom = 74, BelowField = -34;
 
     private MessageSheet sheet = null!;
+    private Shade shade = null!;
     private InputTextNum? inputCount;
     private Label? mostLabel;
 
@@ -28,7 +29,7 @@ public partial class MessagePage
     protected override void Build()
     {
         OnTop = true;
-        Children.Add(new Shade { Darkness = 0.55f });
+        Children.Add(shade = new Shade { Darkness = 0.55f });
         Children.Add(sheet = new MessageSheet(BuildBody()) { Answered = Close });
     }
 

@@ -188,8 +188,11 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     /// <summary>Opens the page with the given answers only.</summary>
     /// <param name="isLoss">Whether "yes" loses something for good.</param>
-    protected internal void Ask(string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false)
+    /// <param name="leavesChoice">Whether the keys give no answer until an arrow has led to one.</param>
+    protected internal void Ask(
+        string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false, bool leavesChoice = false)
     {
+        shade.LeavesChoice = leavesChoice;
         sheet.Ask(title, msg, ok, yes, no, isLoss);
         UIFrameManager.GoURL(URL);
         // One that comes too late, when the player has left the lobby for a battle, is not seen before they are back.

@@ -182,6 +182,8 @@ public sealed partial class RevealPage : UIFramePage
             return;
         areSeen = areAllSeen;
         SystemSFX.Play("SFX/System/page");
+        // Who presses on and on to see everybody would ring again.
+        Pointer.RestWhileGoingOn();
         Close();
     }
 

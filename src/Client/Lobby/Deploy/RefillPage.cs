@@ -125,7 +125,8 @@ public abstract partial class RefillPage : LobbyPanel
         Goods used = refill.Goods with { Amount = amount.Value };
         string waste = used.Kind == GoodsKind.Item ? ItemUse.WasteOf(used, need.Has, refill.Points * amount.Value, need.Most) : "";
         if ((waste == "" ? Question(refill) : waste) is { Length: > 0 } question)
-            Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
+            Message.AskPrice(
+                Caption.Get("ConfirmItemUseTitle"), question, refill.Goods, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
         else
             CoroutineHub.GetInstance().StartRoutine(Commit(refill));
     }

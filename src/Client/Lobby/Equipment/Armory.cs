@@ -51,8 +51,8 @@ public static class Armory
             return;
         }
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
-        Message.Ask(
-            title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
+        Message.AskPrice(
+            title, Caption.Get("Armory_roomAsk", Written(room), Written(price)), Goods.Gem(price),
             () => Order(new ExpandSlots(), _ =>
             {
                 SystemSFX.Play("SFX/System/bell");

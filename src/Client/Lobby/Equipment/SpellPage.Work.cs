@@ -88,8 +88,8 @@ public sealed partial class SpellPage
             return;
         ButtonSFX.Ok();
         int harvest = song.YieldWith(Bonus);
-        Message.Ask(
-            song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
+        Message.AskPrice(
+            song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))), Goods.Gem(song.GemsFor(left)),
             () => Begin(Harvest(new SpeedHarvest { pageID = song.id, atLeast = harvest })));
     }
 

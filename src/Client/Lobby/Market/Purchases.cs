@@ -11,10 +11,10 @@ public static class Purchases
 {
     /// <summary>Asks the player to confirm, buys, and shows the goods.</summary>
     /// <param name="ended">Called with why the shop has refused; null for goods that were bought.</param>
-    public static void Offer(Offer offer, int count, Action<Refusal?> ended) => Message.Ask(
+    public static void Offer(Offer offer, int count, Action<Refusal?> ended) => Message.AskPrice(
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get("KarmaBuyCaption", (offer.Coin with { Amount = offer.Coin.Amount * count }).AsPrice, NameOf(offer, count)),
-        () => Buy(offer, count, ended));
+        offer.Coin, () => Buy(offer, count, ended));
 
     public static void Buy(Offer offer, int count, Action<Refusal?> ended)
     {

@@ -33,8 +33,8 @@ public static class MoreRoom
             Message.Tell(Caption.Get(caption + "_title"), Caption.Get("error_NotEnough_gem"));
             yield break;
         }
-        Message.Ask(
-            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc", $"{lot.places}", $"{lot.price}"),
+        Message.AskPrice(
+            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc", $"{lot.places}", $"{lot.price}"), Goods.Gem(lot.price),
             () => Orders.Send(order(lot.price), _ =>
             {
                 SystemSFX.Play("SFX/System/bell");
