@@ -70,7 +70,8 @@ public sealed class DetailInfoPage : UIFramePage
             Close();
             return;
         }
-        bool isElsewhere = Pointer.WentDown() && Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object;
+        bool isElsewhere = Pointer.WentDown() ? Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object
+            : KeyFocus.Current is { } focus && focus != beside;
         if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             Close();
     }

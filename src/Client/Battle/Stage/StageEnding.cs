@@ -143,6 +143,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Hint = DefeatWords.Hint(stage, company);
         stage.Object.Scene!.Add(window);
         window.Show(company, [.. party.Select(static one => one.Player)]);
+        // Many click on during the foes' turn.
+        Pointer.RestForSurprise();
 
         void Leave(Action way)
         {

@@ -26,7 +26,8 @@ public static partial class KeyFocus
     /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
     private const float PointerRests = 4;
 
-    private const int MostRemembered = 8;
+    /// <summary>Pages and windows lie over each other, or are left for others, no deeper than this.</summary>
+    private const int MostRemembered = 20;
 
     /// <summary>Seconds between two searches while there is nothing to press.</summary>
     private const double BetweenLooks = 0.1;
@@ -35,8 +36,7 @@ public static partial class KeyFocus
     private const double Opens = 0.5;
 
     /// <summary>
-    /// What had the focus before something covered or replaced it, the latest last, and on which page. The keys in the head and the foot
-    /// lie on many.
+    /// What had the focus when something covered or replaced it, the latest last, and on which page. The focus returns there step by step.
     /// </summary>
     private static readonly List<(Widget Place, string Page)> Former = [];
 
@@ -160,7 +160,10 @@ public static partial class KeyFocus
         Widget? pressed = Current && CanReach(Current) ? Current : null;
         if (pressed is null && (key == Key.Space || Places().Find(static place => LeadsOn(place)) is null))
             pressed = FindWholePage();
-        pressed ??= key == Key.Space ? null : FindAnswer(Places());
+        // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
+        bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
+        if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true })
+            pressed ??= FindAnswer(Places());
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
@@ -239,11 +242,31 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        string now = NamePage();
-        Widget? former = Former.FindLast(one => one.Page == now && news.Contains(one.Place) && !LeadsBack(one.Place)).Place;
-        Set(PlaceNow(places) ?? former ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
+        Set(PlaceNow(places) ?? FindFormer(news, places) ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
         return true;
     }
+
+    /// <summary>
+    /// Where the focus was on the page in front, which is forgotten with all that came later. If it can't be pressed any more, what lies
+    /// beside it: the way on may just have opened, and would be pressed by the second of two quick presses.
+    /// </summary>
+    private static Widget? FindFormer(List<Widget> news, List<Widget> places)
+    {
+        string now = NamePage();
+        // The keys in the head and the foot lie on many pages. One of them has led here.
+        Former.RemoveAll(one => one.Page != now && places.Contains(one.Place));
+        int last = Former.FindLastIndex(one => one.Page == now && !LeadsBack(one.Place) && (news.Contains(one.Place) || IsClosed(one.Place)));
+        if (last < 0)
+            return null;
+        Widget former = Former[last].Place;
+        Former.RemoveRange(last, Former.Count - last);
+        return !IsClosed(former) ? former
+            : places.Where(static place => !LeadsOn(place) && !LeadsBack(place) && place.Panel?.Shows(place.TouchPoint) != false)
+                .MinBy(place => Vector2.DistanceSquared(place.TouchPoint, former.TouchPoint));
+    }
+
+    /// <summary>Whether something still stands there, but can't be pressed.</summary>
+    private static bool IsClosed(Widget place) => place && place.Object.ActiveInScene && !place.Enabled;
 
     /// <summary>The first place on a page: at its upper left, below the head with the way back. The foot leads home: it is last.</summary>
     private static Widget FindFirst(List<Widget> news, Widget? back)
@@ -266,24 +289,13 @@ public static partial class KeyFocus
     private static void Set(Widget place, List<Widget> places)
     {
         Learn(places);
+        page = NamePage();
         if (Current == place)
             return;
-        Remember();
-        page = NamePage();
         Current = place;
         Keys.LeaveField(place.Object);
         if (place.Object.GetAbove<ScrollView>() is { } list)
             list.Reveal(place);
-    }
-
-    private static void Remember()
-    {
-        if (Current is null)
-            return;
-        Former.RemoveAll(static former => former == (Current, page));
-        Former.Add((Current, page));
-        if (Former.Count > MostRemembered)
-            Former.RemoveAt(0);
     }
 
     /// <summary>Keeps the focus on something that can be pressed: moves it into a message that opens, and back when it closes.</summary>
@@ -298,7 +310,9 @@ public static partial class KeyFocus
         else if (Current is not null && (!CanReach(Current) || IsWorldInFront || NamePage() != page))
         {
             (lostAt, seen) = (Clock.RealTime, 0);
-            Remember();
+            Former.Add((Current, page));
+            if (Former.Count > MostRemembered)
+                Former.RemoveAt(0);
             Current = null;
         }
         else if (Current is null && Clock.RealTime - lookedAt >= BetweenLooks)
@@ -313,6 +327,9 @@ public static partial class KeyFocus
     private static void FindNext()
     {
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
+            return;
+        // What the player has just pressed may only be closed while that is being done.
+        if (Former is [.., var (last, _)] && IsClosed(last) && !IsCovered && Clock.RealTime - lostAt < Opens)
             return;
         List<Widget> places = Places();
         // The keys of a page that opens don't all come in the same moment.
@@ -409,7 +426,13 @@ public static partial class KeyFocus
     {
         Widget? next = null;
         if (from.Object.GetAbove<ScrollView>() is { } list)
-            next = Nearest(places.FindAll(place => place.Object.IsWithin(list.Object)), from, way, AreaOf, mostAside: 0);
+        {
+            List<Widget> entries = places.FindAll(place => place.Object.IsWithin(list.Object));
+            next = Nearest(entries, from, way, AreaOf, mostAside: 0);
+            // The next line may have nothing just there.
+            if (list.Axis == ScrollAxis.Vertical == (way.Y != 0))
+                next ??= Nearest(entries, from, way, AreaOf);
+        }
         return next ?? Nearest(places.FindAll(static place => place.Panel?.Shows(place.TouchPoint) != false), from, way, SeenOf);
     }
 

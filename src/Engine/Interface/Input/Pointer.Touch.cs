@@ -116,12 +116,14 @@ public static partial class Pointer
     /// The same for what covers the window, such as a message. One that nobody has called comes under a hand that is busy elsewhere, as
     /// in a battle, and takes longer to be seen.
     /// </summary>
-    /// <param name="mayBeCalled">Whether it can answer a click. The choice after a defeat comes by itself, however much was clicked.</param>
-    internal static void RestForCover(bool mayBeCalled = true)
+    internal static void RestForCover()
     {
-        Rest(mayBeCalled && (Keys.HasNews || Clock.RealTime - clickedAt < Answer) ? Moment : Surprise);
+        Rest(Keys.HasNews || Clock.RealTime - clickedAt < Answer ? Moment : Surprise);
         RestHere();
     }
+
+    /// <summary>The same for as long as possible, for what comes by itself however much was clicked before, such as a defeat.</summary>
+    public static void RestForSurprise() => Rest(Surprise);
 
     /// <summary>Lets presses count again where the pointer is: they are meant for what has come, such as another story.</summary>
     public static void GoOn() => restHere = goingOn = Pause.None;

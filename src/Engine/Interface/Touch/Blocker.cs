@@ -32,7 +32,7 @@ public class Blocker : Widget, IClicked
     {
         base.OnEnabled();
         if (GivesPause)
-            Pointer.RestForCover(mayBeCalled: !LeavesChoice);
+            Pointer.RestForCover();
     }
 
     protected override void OnDisabled()

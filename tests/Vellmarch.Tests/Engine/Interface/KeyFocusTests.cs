@@ -206,6 +206,56 @@ public class KeyFocusTests : EngineTest
         KeyFocus.MakeRing = before;
     }
 
+    /// <summary>"Most" lays everything out, and closes. The second of two quick presses must not pay it.</summary>
+    [Theory, InlineData(1), InlineData(40)]
+    public void A_key_that_closes_leaves_the_focus_beside_it_and_not_on_the_way_on_that_it_has_opened(int frames)
+    {
+        WayOn pay = Put<WayOn>("pay", 0, -200);
+        Button most = Put<Button>("most", 0, 0);
+        pay.Enabled = false;
+        most.Clicked += () => (pay.Enabled, most.Enabled) = (true, false);
+        Scenes.Active.Add(new Panel { Children = { Put<Button>("less", -100, 0), most, pay } });
+        Tap(Key.Right, Key.Right, Key.Enter);
+        Frames(frames, 0.02f);
+        Tap(Key.Enter);
+        Assert.DoesNotContain("pay", pressed);
+        Frames(10);
+        Assert.Equal("less", Focus);
+    }
+
+    [Fact]
+    public void On_each_page_the_focus_returns_to_where_it_was_there_and_not_to_keys_that_lie_on_many()
+    {
+        Func<string> before = KeyFocus.NamePage;
+        string name = "home";
+        KeyFocus.NamePage = () => name;
+        Panel home = new() { Children = { Put<WayOn>("march", 0, 0), Put<Button>("story", 0, -60) } };
+        Button back = new() { Name = "back", LeadsBack = true, Position = new Vector2(-200, 150), Clicked = () => { } };
+        Panel market = new() { Children = { back, Put<Button>("goods", 0, 0) } };
+        market.Hide();
+        Scenes.Active.Add(new Panel { Children = { home, market, Put<Button>("head", 0, 200) } });
+        Tap(Key.Down, Key.Down);
+        Assert.Equal("story", Focus);
+        Go("market");
+        Assert.Equal("goods", Focus);
+        // Many steps on one page make no other one forget its place.
+        Tap([.. Enumerable.Repeat(Key.Tab, 31)]);
+        Assert.Equal("head", Focus);
+        Go("home");
+        Assert.Equal("story", Focus);
+        Go("market");
+        Assert.Equal("goods", Focus);
+        KeyFocus.NamePage = before;
+
+        void Go(string page)
+        {
+            name = page;
+            home.SetShown(page == "home");
+            market.SetShown(page == "market");
+            Frames(10);
+        }
+    }
+
     /// <summary>Otherwise all that is written at once would be lost, and Enter would send an empty field.</summary>
     [Fact]
     public void A_window_that_asks_for_words_gets_them()

@@ -288,7 +288,7 @@ public class TouchTests : EngineTest
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void A_choice_that_comes_by_itself_is_not_made_by_a_click_just_before(bool leavesChoice, int made)
+    public void A_choice_that_comes_by_itself_is_not_made_by_a_click_just_before(bool comesByItself, int made)
     {
         int choices = 0;
         Button field = Scenes.Active.Add(new Button { Width = 400, Height = 400, Clicked = static () => { } });
@@ -300,10 +300,12 @@ public class TouchTests : EngineTest
             OnTop = true,
             Children =
             {
-                new Blocker { LeavesChoice = leavesChoice },
+                new Blocker(),
                 new Button { Width = 100, Height = 40, Position = new Vector2(0, 100), Clicked = () => choices++ },
             },
         });
+        if (comesByItself)
+            Pointer.RestForSurprise();
         Loop.Step(0.5f);
         Pointer.Press();
         Pointer.Release();
