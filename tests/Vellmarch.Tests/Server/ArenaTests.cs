@@ -248,7 +248,13 @@ public sealed class ArenaTests : FoughtWorld
         {
             updateType = "arenaPVPDefendTeam", pvpDefendTeam = $$"""{"t0": [{{Latch}}, 0, {{Shingle}}]}""",
         });
-        List<ArenaPvPData> rivals = (await Look(player)).arenaList!;
+        List<ArenaPvPData> rivals = [];
+        // On a single day, most of those who are drawn may be weak.
+        for (int day = 0; day < 6; day++)
+        {
+            rivals.AddRange((await Look(player)).arenaList!);
+            await Pass(TimeSpan.FromDays(1), player);
+        }
         Assert.InRange(Standing(player.UID).totalLevel, Beginners, int.MaxValue);
         Assert.True(rivals.Average(rival => Standing(rival.UID).totalLevel) > Beginners);
     }
@@ -339,10 +345,8 @@ public sealed class ArenaTests : FoughtWorld
     {
         using TestClient player = await Player(Grow);
         await Look(player);
-        Assert.Equal("", (await player.Call("CommitArenaTeamData", new
-        {
-            updateType = "arenaPVPDefendTeam", pvpDefendTeam = """{"t0": [2000]}""", pvpDefendTeamCurrent = 1,
-        }))["error"].GetString());
+        // Nobody can choose an empty one any more, but accounts of former versions may have.
+        Change(player, static account => account.arenaPVPDefendTeamCurrent = 1);
         await Pass(TimeSpan.FromDays(1), player);
         ArenaDataAndListRes morning = await Look(player);
         Assert.Equal(("", 5, 0), (morning.errorMsg, morning.myArenaData?.dailyPKPoint, morning.myArenaData?.myDefendWinCount));
