@@ -50,6 +50,7 @@ public sealed class MessageBox : Panel
     {
         sheet.Ask(title, msg, ok: safe, yes: risky, isLoss: true);
         Open(leavesChoice: true);
+        Pointer.RestForSurprise();
     }
 
     /// <summary>Asks whether the player leaves. To stay is what helps most, and what Enter presses.</summary>

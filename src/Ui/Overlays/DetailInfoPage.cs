@@ -71,7 +71,7 @@ public sealed class DetailInfoPage : UIFramePage
             return;
         }
         bool isElsewhere = Pointer.WentDown() ? Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object
-            : KeyFocus.Current is { } focus && focus != beside;
+            : KeyFocus.Current is { } focus && !focus.Object.IsWithin(beside?.Object);
         if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             Close();
     }

@@ -38,7 +38,7 @@ public static partial class KeyFocus
     /// <summary>
     /// What had the focus when something covered or replaced it, the latest last, and on which page. The focus returns there step by step.
     /// </summary>
-    private static readonly List<(Widget Place, string Page)> Former = [];
+    private static readonly List<(Widget Place, string Page, Vector2 Point)> Former = [];
 
     /// <summary>What could be pressed when the focus last moved or pressed something. All else has appeared since.</summary>
     private static readonly HashSet<Widget> Known = [];
@@ -50,7 +50,7 @@ public static partial class KeyFocus
     private static int seen;
 
     private static double lookedAt, lostAt;
-    private static Vector2 pointerAt;
+    private static Vector2 pointerAt, focusAt;
 
     static KeyFocus() => Loop.AddReset(static () =>
     {
@@ -246,27 +246,37 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>
-    /// Where the focus was on the page in front, which is forgotten with all that came later. If it can't be pressed any more, what lies
-    /// beside it: the way on may just have opened, and would be pressed by the second of two quick presses.
-    /// </summary>
+    /// <summary>Where the focus was on the page in front, which is forgotten with all that came later.</summary>
     private static Widget? FindFormer(List<Widget> news, List<Widget> places)
     {
         string now = NamePage();
         // The keys in the head and the foot lie on many pages. One of them has led here.
         Former.RemoveAll(one => one.Page != now && places.Contains(one.Place));
-        int last = Former.FindLastIndex(one => one.Page == now && !LeadsBack(one.Place) && (news.Contains(one.Place) || IsClosed(one.Place)));
-        if (last < 0)
-            return null;
-        Widget former = Former[last].Place;
-        Former.RemoveRange(last, Former.Count - last);
-        return !IsClosed(former) ? former
-            : places.Where(static place => !LeadsOn(place) && !LeadsBack(place) && place.Panel?.Shows(place.TouchPoint) != false)
-                .MinBy(place => Vector2.DistanceSquared(place.TouchPoint, former.TouchPoint));
+        for (int i = Former.Count - 1; i >= 0; i--)
+        {
+            (Widget place, string on, Vector2 point) = Former[i];
+            if (on != now || LeadsBack(place))
+                continue;
+            Widget? found = news.Contains(place) ? place
+                : IsClosed(place) ? FindBeside(point, places)
+                : news.Find(other => !place && other.Name == place.Name && Vector2.Distance(other.TouchPoint, point) < 1);
+            if (found is null)
+                continue;
+            Former.RemoveRange(i, Former.Count - i);
+            return found;
+        }
+        return null;
     }
 
+    /// <summary>
+    /// What lies beside a key that has closed. The way on may just have opened, and would be pressed by the second of two quick presses.
+    /// </summary>
+    private static Widget? FindBeside(Vector2 point, List<Widget> places) =>
+        places.Where(static place => !LeadsOn(place) && !LeadsBack(place) && place.Panel?.Shows(place.TouchPoint) != false)
+            .MinBy(place => (place.TouchPoint.Y < Screen.Visible.Bottom + Foot, Vector2.DistanceSquared(place.TouchPoint, point)));
+
     /// <summary>Whether something still stands there, but can't be pressed.</summary>
-    private static bool IsClosed(Widget place) => place && place.Object.ActiveInScene && !place.Enabled;
+    private static bool IsClosed(Widget place) => place && place.Object.ActiveInScene && !place.Enabled && !IsBehindCover(place);
 
     /// <summary>The first place on a page: at its upper left, below the head with the way back. The foot leads home: it is last.</summary>
     private static Widget FindFirst(List<Widget> news, Widget? back)
@@ -307,18 +317,25 @@ public static partial class KeyFocus
         {
             Forget();
         }
-        else if (Current is not null && (!CanReach(Current) || IsWorldInFront || NamePage() != page))
+        else if (Current is null)
+        {
+            if (Clock.RealTime - lookedAt >= BetweenLooks)
+            {
+                lookedAt = Clock.RealTime;
+                FindNext();
+            }
+        }
+        else if (CanReach(Current) && !IsWorldInFront && NamePage() == page)
+        {
+            focusAt = Current.TouchPoint;
+        }
+        else
         {
             (lostAt, seen) = (Clock.RealTime, 0);
-            Former.Add((Current, page));
+            Former.Add((Current, page, focusAt));
             if (Former.Count > MostRemembered)
                 Former.RemoveAt(0);
             Current = null;
-        }
-        else if (Current is null && Clock.RealTime - lookedAt >= BetweenLooks)
-        {
-            lookedAt = Clock.RealTime;
-            FindNext();
         }
         ShowRing();
     }
@@ -329,7 +346,7 @@ public static partial class KeyFocus
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
             return;
         // What the player has just pressed may only be closed while that is being done.
-        if (Former is [.., var (last, _)] && IsClosed(last) && !IsCovered && Clock.RealTime - lostAt < Opens)
+        if (Former is [.., var (last, _, _)] && IsClosed(last) && Clock.RealTime - lostAt < Opens)
             return;
         List<Widget> places = Places();
         // The keys of a page that opens don't all come in the same moment.

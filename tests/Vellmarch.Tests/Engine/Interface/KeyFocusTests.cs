@@ -224,6 +224,31 @@ public class KeyFocusTests : EngineTest
     }
 
     [Fact]
+    public void A_question_over_a_key_that_has_closed_begins_on_its_answer_and_a_key_that_is_made_anew_keeps_the_focus()
+    {
+        Button key = Put<Button>("send", 0, 0);
+        key.Clicked += () => key.Enabled = false;
+        Panel page = Scenes.Active.Add(new Panel { Children = { Put<Button>("other", -100, 0), key } });
+        Tap(Key.Right, Key.Right, Key.Enter);
+        Panel question = Scenes.Active.Add(new Panel
+        {
+            OnTop = true, Children = { new Blocker(), Put<Button>("leave", -60, 0), Put<WayOn>("wait", 60, 0) },
+        });
+        Frames(10);
+        Assert.Equal("wait", Focus);
+        question.Destroy();
+        key.Enabled = true;
+        Frames(10);
+        Assert.Equal("send", Focus);
+
+        key.Destroy();
+        page.Children.Add(Put<WayOn>("learn", 100, -100));
+        page.Children.Add(Put<Button>("send", 0, 0));
+        Frames(10);
+        Assert.Equal("send", Focus);
+    }
+
+    [Fact]
     public void On_each_page_the_focus_returns_to_where_it_was_there_and_not_to_keys_that_lie_on_many()
     {
         Func<string> before = KeyFocus.NamePage;
