@@ -70,7 +70,7 @@ public sealed class DetailInfoPage : UIFramePage
             Close();
             return;
         }
-        bool isElsewhere = Pointer.WentDown() ? Pointer.Pressed?.IsWithin(window.Object) != true && Pointer.Pressed != beside?.Object
+        bool isElsewhere = Pointer.WentDown() ? Pointer.Over?.Object.IsWithin(window.Object) != true && Pointer.Over != beside
             : KeyFocus.Current is { } focus && !focus.Object.IsWithin(beside?.Object);
         if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             Close();

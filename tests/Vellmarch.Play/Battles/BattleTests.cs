@@ -291,6 +291,7 @@ public class BattleTests : PlayTest
         (int gems, Unit foe) = (ClientData.instance.userData!.gem, Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy));
         foe.HP = 7;
         Player.Press("try again");
+        Player.Press("yes");
         Player.WaitUntil("the price", () => ClientData.instance.userData.gem < gems);
         Player.Step(2);
         Assert.Contains("\"isOver\":false", SavedBattle.Read());
@@ -302,6 +303,7 @@ public class BattleTests : PlayTest
         Lose();
         Assert.Equal(Caption.Get("Battle_lostHint_way"), Player.TextOf("hint"));
         Player.Press("try again");
+        Player.Press("yes");
         Player.WaitUntil("the last try", static () => Input.IsListening);
 
         // The last stage of a chapter gives no other try, but it says why as well. Far below its level, growing helps more than its idea.
@@ -372,6 +374,7 @@ public class BattleTests : PlayTest
         Player.Press("end turn");
         Player.Press("yes");
         Player.Press("try again");
+        Player.Press("yes");
         Player.WaitUntil("another try", static () => Input.IsListening);
         line.IsLate = false;
         Player.Wait(2);

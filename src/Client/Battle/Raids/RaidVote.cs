@@ -38,6 +38,7 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
     {
         CloseWindow();
         Object.Scene!.Add(window = new RaidRetryWindow());
+        Pointer.RestForSurprise();
         (isAnswered, bool isMine) = (false, host == Own.UID);
         List<MultiPlayUserData> players = Players;
         int place = players.FindIndex(player => player.UID == host);

@@ -128,7 +128,16 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Retry.Price = price;
         bool isShort = ClientData.instance.userData is { } account && account.gem < price;
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, !isShort);
-        window.Retry.Clicked = () => Leave(() => Enter(Phase.Telling, TryAgain()));
+        window.Retry.Clicked = () =>
+        {
+            // Whoever clicked on the field until the window came may click on for a while.
+            if (price > 0)
+                MessageBox.instance?.Show(
+                    Caption.Get("Battle_tryAgain"), Caption.Get("Battle_tryAgainAsk", $"{ClientData.instance.userData?.gem - price}"), Retry,
+                    no: null);
+            else
+                Retry();
+        };
         window.Leave.Caption = Kind.LeaveWords;
         window.Leave.Text = Kind.Counts ? Caption.Get("Battle_goHomeNote") : "";
         window.Leave.Clicked = () => Leave(() => Enter(Phase.Telling, GiveUp()));
@@ -145,6 +154,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         window.Show(company, [.. party.Select(static one => one.Player)]);
         // Many click on during the foes' turn.
         Pointer.RestForSurprise();
+
+        void Retry() => Leave(() => Enter(Phase.Telling, TryAgain()));
 
         void Leave(Action way)
         {

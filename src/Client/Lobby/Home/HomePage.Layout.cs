@@ -119,7 +119,8 @@ public sealed partial class HomePage
                 }),
                 (elsewhereButton = new RoundButton
                 {
-                    Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", Clicked = SwitchFlexibleBtn,
+                    Name = "elsewhere", Icon = "DotsHorizontal", Diameter = 70, Caption = "Shortcut_more", TakesBack = true,
+                    Clicked = SwitchFlexibleBtn,
                     Children = { new TitleMark { Position = AtCorner } },
                 }),
             },

@@ -173,7 +173,8 @@ public static partial class Pointer
         dragged = null;
         dragChecked = clickCancelled = false;
         // A press elsewhere takes the focus from a text field, so that a window which it opens gets Escape and Enter.
-        Keys.LeaveField(Pressed);
+        if (counts && !isSecondPress)
+            Keys.LeaveField(Pressed);
         Tell<IPressed>(Pressed, static component => component.OnPress(true));
     }
 
