@@ -27,9 +27,9 @@ public static class Message
     public static void Ask(string title, string text, string yesWord, string noWord, Action? yes, Action? no = null) =>
         Open(page => page.Ask(title, text, yes: new(yesWord, yes), no: new(noWord, no)));
 
-    /// <summary>Asks before the player pays. Enter pressed on and on never pays gems: an arrow has to lead to an answer first.</summary>
-    public static void AskPrice(string title, string text, Goods price, Action yes) => Open(page => page.Ask(
-        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), null), leavesChoice: price.Kind == GoodsKind.Gem));
+    /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
+    public static void AskPrice(string title, string text, Action yes) => Open(page => page.Ask(
+        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), null), leavesChoice: true));
 
     /// <summary>
     /// Asks before something is lost for good. "No" is highlighted and the answer that Enter gives, and the question takes none at first.

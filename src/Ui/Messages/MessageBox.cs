@@ -37,6 +37,9 @@ public sealed class MessageBox : Panel
     /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
+    /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
+    public void ShowPrice(string title, string msg, Action yes) => Ask(title, msg, yes, no: null, isLoss: false, leavesChoice: true);
+
     /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
     public void Show(string title, string msg, Answer ok, Answer? offer)
     {
@@ -109,12 +112,12 @@ public sealed class MessageBox : Panel
         sheet.StepBack();
     }
 
-    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss)
+    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss, bool leavesChoice = false)
     {
         sheet.Ask(
             title, msg, yes: new(Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes")), yes),
             no: new(Caption.GetOr("No", Caption.BuiltIn("否", "No")), no), isLoss: isLoss);
-        Open();
+        Open(leavesChoice);
     }
 
     private void Open(bool leavesChoice = false)

@@ -39,7 +39,7 @@ public static class BellRinging
         text += "\n" + Caption.Get("Bell_rest", Written(has), Written(has - price), coin);
         if (bell.DailyMost > 0)
             text += "\n" + Caption.Get("Bell_today", $"{bell.DailyMost - bell.DailyRung}", $"{bell.DailyMost}");
-        Message.AskPrice(Caption.Get("gacha_title"), text + AboutLearned(bell), bell.Price, () => Draw(bell, times, ended));
+        Message.AskPrice(Caption.Get("gacha_title"), text + AboutLearned(bell), () => Draw(bell, times, ended));
     }
 
     /// <summary>Warns of a bell that mostly calls companions whose limits are all open. They could only wait among the parcels.</summary>

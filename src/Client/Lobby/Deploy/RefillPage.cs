@@ -126,7 +126,7 @@ public abstract partial class RefillPage : LobbyPanel
         string waste = used.Kind == GoodsKind.Item ? ItemUse.WasteOf(used, need.Has, refill.Points * amount.Value, need.Most) : "";
         if ((waste == "" ? Question(refill) : waste) is { Length: > 0 } question)
             Message.AskPrice(
-                Caption.Get("ConfirmItemUseTitle"), question, refill.Goods, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
+                Caption.Get("ConfirmItemUseTitle"), question, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
         else
             CoroutineHub.GetInstance().StartRoutine(Commit(refill));
     }

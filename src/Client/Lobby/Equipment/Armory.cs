@@ -52,7 +52,7 @@ public static class Armory
         }
         int room = ClientData.GetConstValue(ConstDesignTable.ConstID.WeaponExpandSlots);
         Message.AskPrice(
-            title, Caption.Get("Armory_roomAsk", Written(room), Written(price)), Goods.Gem(price),
+            title, Caption.Get("Armory_roomAsk", Written(room), Written(price)),
             () => Order(new ExpandSlots(), _ =>
             {
                 SystemSFX.Play("SFX/System/bell");

@@ -89,7 +89,7 @@ public sealed partial class SpellPage
         ButtonSFX.Ok();
         int harvest = song.YieldWith(Bonus);
         Message.AskPrice(
-            song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))), Goods.Gem(song.GemsFor(left)),
+            song.name ?? "", Caption.Get("Spell_hurryAsk", Written(song.GemsFor(left))),
             () => Begin(Harvest(new SpeedHarvest { pageID = song.id, atLeast = harvest })));
     }
 

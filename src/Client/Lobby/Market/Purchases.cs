@@ -14,7 +14,7 @@ public static class Purchases
     public static void Offer(Offer offer, int count, Action<Refusal?> ended) => Message.AskPrice(
         Caption.Get("KarmaPurchaseItem"),
         Caption.Get("KarmaBuyCaption", (offer.Coin with { Amount = offer.Coin.Amount * count }).AsPrice, NameOf(offer, count)),
-        offer.Coin, () => Buy(offer, count, ended));
+        () => Buy(offer, count, ended));
 
     public static void Buy(Offer offer, int count, Action<Refusal?> ended)
     {

@@ -53,7 +53,7 @@ public static class RaidHelpers
     /// <summary>Asks the player, and hires a helper for some hours.</summary>
     /// <param name="hired">Called when the helper has been paid.</param>
     public static void AskToHire(RaidBuffObject helper, int hours, Action hired) => Message.AskPrice(
-        Caption.Get("PurchaseRaidBuff"), QuestionFor(helper, hours), Goods.Gem(RaidRules.PriceOf(helper, hours)), () => Hire(helper, hours, hired));
+        Caption.Get("PurchaseRaidBuff"), QuestionFor(helper, hours), () => Hire(helper, hours, hired));
 
     /// <summary>Asks the player for how many hours to hire a helper.</summary>
     /// <param name="hired">Called when the helper has been paid.</param>

@@ -34,7 +34,7 @@ public static class MoreRoom
             yield break;
         }
         Message.AskPrice(
-            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc", $"{lot.places}", $"{lot.price}"), Goods.Gem(lot.price),
+            Caption.Get(caption + "_title"), Caption.Get(caption + "_Disc", $"{lot.places}", $"{lot.price}"),
             () => Orders.Send(order(lot.price), _ =>
             {
                 SystemSFX.Play("SFX/System/bell");
