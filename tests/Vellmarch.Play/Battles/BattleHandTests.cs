@@ -430,7 +430,8 @@ public class BattleHandTests : PlayTest
     {
         EnterBattle();
         Unit healer = Stage.Battle.Ready.First(static unit => unit.Skills.Exists(IsCure));
-        Unit[] others = [.. Stage.Battle.Ready.Where(unit => unit != healer).OrderBy(unit => unit.gridPos.ManhattanDistance(healer.gridPos))];
+        Unit[] others =
+            [.. Stage.Battle.Ready.Where(unit => unit != healer).OrderBy(unit => unit.gridPos.ManhattanDistance(healer.gridPos))];
         // The nearest ones are well.
         (others[^1].HP, healer.HP) = (1, healer.HP - 1);
         Input.SelectUnitBypass(healer);

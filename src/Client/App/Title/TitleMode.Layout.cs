@@ -54,7 +54,8 @@ public sealed partial class TitleMode
                     Parts = { new Anchor { Left = new Edge(0, 20), Bottom = new Edge(0, 44) } },
                     Children =
                     {
-                        OpenWebButton.AddressOf("TitleBoardURL") == "" ? null : Side("news", "Title_News", "Newspaper", OnClickNews, takesBack: true),
+                        OpenWebButton.AddressOf("TitleBoardURL") == "" ? null
+                            : Side("news", "Title_News", "Newspaper", OnClickNews, takesBack: true),
                         Side("prologue", "Title_Prologue", "Sword", GoToTutorial),
                         Side("transfer", "TransferAccountTitle", "SwapHorizontal", OnClickTransferAccount),
                         Side("clear cache", "ClearCache", "Broom", OnClickClearCache),

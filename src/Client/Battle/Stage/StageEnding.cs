@@ -133,7 +133,8 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             // Whoever clicked on the field until the window came may click on for a while.
             if (price > 0)
                 MessageBox.instance?.ShowPrice(
-                    Caption.Get("Battle_tryAgain"), Caption.Get("Battle_tryAgainAsk", $"{ClientData.instance.userData?.gem - price}"), Retry);
+                    Caption.Get("Battle_tryAgain"),
+                    Caption.Get("Battle_tryAgainAsk", $"{ClientData.instance.userData?.gem - price}"), Retry);
             else
                 Retry();
         };

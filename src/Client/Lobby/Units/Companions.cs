@@ -74,8 +74,8 @@ public static class Companions
         if (questions.Count > 0)
             Ask(questions[0].Title, string.Join('\n', questions.Select(static question => question.Text)), Do);
         // Behind somebody else they would still only be a supporter.
-        else if (kind.EndsPairs && team.Front.Except(before.Front).Select(ShownUnit.Own).FirstOrDefault(static who => who?.Front is not null)
-            is { Front: { } front } joins)
+        else if (kind.EndsPairs && team.Front.Except(before.Front).Select(ShownUnit.Own)
+            .FirstOrDefault(static who => who?.Front is not null) is { Front: { } front } joins)
             Ask(
                 "Team_JoinTitle", Caption.Get("Team_EndPair", joins.Name, front.GetLocalName()),
                 () => SetDefender(ShownUnit.Of(front)!, null, Do));

@@ -55,9 +55,13 @@ public sealed partial class UnitDetailPage
                 new RoundButton { Name = "voice", Clicked = Speak, Icon = "VolumeHigh", Position = new Vector2(SignsX - 406, -40) },
                 new RoundButton
                 {
-                    Name = "figure", TakesBack = true, Clicked = TurnFigure, Icon = "Rotate3dVariant", Position = new Vector2(SignsX - 406, -98),
+                    Name = "figure", TakesBack = true, Clicked = TurnFigure, Icon = "Rotate3dVariant",
+                    Position = new Vector2(SignsX - 406, -98),
                 },
-                (locker = new RoundButton { Name = "lock", TakesBack = true, Clicked = TurnLock, Position = new Vector2(SignsX - 406, -156) }),
+                (locker = new RoundButton
+                {
+                    Name = "lock", TakesBack = true, Clicked = TurnLock, Position = new Vector2(SignsX - 406, -156),
+                }),
                 (dismiss = new RoundButton
                 {
                     Name = "dismiss", Icon = "HomeExportOutline", Enamel = Skin.Widgets.Enamel.Paper, Clicked = Dismiss,
