@@ -28,8 +28,8 @@ public static class Message
         Open(page => page.Ask(title, text, yes: new(yesWord, yes), no: new(noWord, no)));
 
     /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
-    public static void AskPrice(string title, string text, Action yes) => Open(page => page.Ask(
-        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), null), leavesChoice: true));
+    public static void AskPrice(string title, string text, Action yes, Action? no = null) => Open(page => page.Ask(
+        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no), leavesChoice: true));
 
     /// <summary>
     /// Asks before something is lost for good. "No" is highlighted and the answer that Enter gives, and the question takes none at first.
@@ -42,14 +42,16 @@ public static class Message
     /// <param name="yes">Called with the chosen amount.</param>
     /// <param name="textFor">The text for each amount that the player tries, such as what it costs.</param>
     /// <param name="first">The amount at first.</param>
-    public static void AskAmount(string title, string text, int most, Action<int> yes, Func<int, string>? textFor = null, int first = 1)
+    /// <param name="isPaid">Whether the amount costs something; see <see cref="AskPrice"/>.</param>
+    public static void AskAmount(
+        string title, string text, int most, Action<int> yes, Func<int, string>? textFor = null, int first = 1, bool isPaid = false)
     {
         if (Page(AmountURL) is { } page)
             page.Setup(title, text, _ => yes(page.useCount), null, most, textFor is null ? null : (_, count) =>
             {
                 if (count > 0)
                     page.UpdateMsg(textFor(count));
-            }, first);
+            }, first, isPaid);
     }
 
     /// <param name="written">The text at first.</param>

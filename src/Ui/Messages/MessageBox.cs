@@ -38,7 +38,8 @@ public sealed class MessageBox : Panel
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
     /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
-    public void ShowPrice(string title, string msg, Action yes) => Ask(title, msg, yes, no: null, isLoss: false, leavesChoice: true);
+    public void ShowPrice(string title, string msg, Action yes, Action? no = null) =>
+        Ask(title, msg, yes, no, isLoss: false, leavesChoice: true);
 
     /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
     public void Show(string title, string msg, Answer ok, Answer? offer)

@@ -69,13 +69,16 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     /// <summary>Asks for an amount.</summary>
     /// <param name="first">The amount at first.</param>
-    public void Setup(string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB, int first = 1)
+    /// <param name="leavesChoice">Whether the keys give no answer until an arrow has led to one.</param>
+    public void Setup(
+        string title, string msg, Callback? yes, Callback? no, int maxUseCount, NumberCallback? varyCB, int first = 1,
+        bool leavesChoice = false)
     {
         varyAmountCB = varyCB;
         maxUseCounts = maxUseCount;
         useCount = Math.Max(1, Math.Min(first, maxUseCount));
         mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
-        Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no));
+        Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no), leavesChoice: leavesChoice);
         RefreshCount();
     }
 

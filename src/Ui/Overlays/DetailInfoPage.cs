@@ -2,7 +2,7 @@ namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
 /// A slip of paper beside something that was pressed, with its name, how much of it the player has, and what it does. Any press
-/// elsewhere, or Escape, closes it.
+/// elsewhere, Escape, or a focus that moves on closes it.
 /// </summary>
 public sealed class DetailInfoPage : UIFramePage
 {

@@ -663,7 +663,6 @@ public class BattleTests : PlayTest
         Assert.Equal(next, Input.FocusedUnit);
         Player.Press(card);
         Assert.Null(Input.FocusedUnit);
-        Player.Wait(0.6f);
         Player.Press(card);
         Assert.Equal(next, Input.FocusedUnit);
     }

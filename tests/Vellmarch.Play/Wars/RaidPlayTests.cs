@@ -145,6 +145,7 @@ public sealed class RaidPlayTests : PlayTest
             foe.attack = foe.magicPower = 9999;
         PlayUntil(() => Player.Sees("try again"));
         Player.Press("try again");
+        Player.Press("yes");
         Player.WaitUntil("another try", static () => Stage.Input.CanOrder);
         Assert.Equal(gems - friends.Length, ClientData.instance.userData.gem);
     }

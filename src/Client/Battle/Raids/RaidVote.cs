@@ -45,9 +45,10 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         window.Show(
             [.. players.Select(player => (UnitOf(player), player.avatarData))], place,
             isMine ? "" : players.ElementAtOrDefault(place)?.avatarData?.name ?? "");
-        bool isShort = isMine && Own.gem < RaidRules.PriceOfRetry(players.Count);
+        Goods price = Goods.Gem(RaidRules.PriceOfRetry(players.Count));
+        bool isShort = isMine && !price.IsHeld;
         (window.Retry.IsShort, window.Retry.Enabled) = (isShort, isMine && !isShort);
-        window.Retry.Clicked = () => StartOnce("answer", TryAgain());
+        window.Retry.Clicked = () => AskToPay(price);
         window.Leave.Clicked = isMine ? AskToGiveUp : AskToLeave;
     }
 
@@ -71,6 +72,17 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
             yield break;
         }
         shared.Retry(-1);
+    }
+
+    /// <summary>Whoever clicked on the field until the window came may click on for a while.</summary>
+    private void AskToPay(Goods price)
+    {
+        isAsking = true;
+        MessageBox.instance?.ShowPrice(Caption.Get("Battle_tryAgain"), StageEnding.PriceInWords(price), () =>
+        {
+            isAsking = false;
+            StartOnce("answer", TryAgain());
+        }, () => isAsking = false);
     }
 
     /// <summary>Asks the host first if others wait, since the raid ends for all of them.</summary>

@@ -66,8 +66,8 @@ public sealed partial class SceneController
         else if (lunches == 0)
             Tell(Caption.Get("AutoPlayMsg_None"));
         else
-            MessageBox.instance?.Show(
-                Caption.Get("AutoPlayMsg_Title"), $"{Caption.Get("AutoPlayMsg_Confirm", $"{lunches}")}\n{warning}".TrimEnd(), Begin, null);
+            MessageBox.instance?.ShowPrice(
+                Caption.Get("AutoPlayMsg_Title"), $"{Caption.Get("AutoPlayMsg_Confirm", $"{lunches}")}\n{warning}".TrimEnd(), Begin);
 
         void Begin()
         {

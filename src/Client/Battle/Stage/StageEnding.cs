@@ -132,9 +132,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         {
             // Whoever clicked on the field until the window came may click on for a while.
             if (price > 0)
-                MessageBox.instance?.ShowPrice(
-                    Caption.Get("Battle_tryAgain"),
-                    Caption.Get("Battle_tryAgainAsk", $"{ClientData.instance.userData?.gem - price}"), Retry);
+                MessageBox.instance?.ShowPrice(Caption.Get("Battle_tryAgain"), PriceInWords(Goods.Gem(price)), Retry);
             else
                 Retry();
         };
@@ -164,6 +162,10 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
             way();
         }
     }
+
+    /// <summary>The question whether to pay for another try.</summary>
+    internal static string PriceInWords(Goods price) =>
+        Caption.Get("Battle_tryAgainAsk", price.AsPrice, Numbers.Written(price.Held - price.Amount));
 
     /// <summary>Waits for the host's decision after a defeat in a multiplayer battle.</summary>
     public void FollowHost() => Enter(Phase.Lost, AwaitHost());

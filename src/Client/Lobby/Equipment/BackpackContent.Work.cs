@@ -90,7 +90,7 @@ public sealed partial class BackpackContent
     {
         Thing better = new(Goods.Item(next.itemID));
         LvUpJewelry order = new() { jewelryID = shown.Id };
-        Message.Ask(
+        Message.AskPrice(
             Caption.Get("ConfirmUpgradeJewelryTitle"), Caption.Get("ConfirmUpgradeJewelryMsg", Armory.PriceInWords(costs), better.Title),
             () => Orders.Send(
                 order, _ => Triumph.Celebrate(new(Caption.Get("Done_melt"), better.Title, "Fire", Palette.Marigold, better))),

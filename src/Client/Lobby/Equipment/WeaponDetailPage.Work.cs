@@ -143,7 +143,7 @@ public sealed partial class WeaponDetailPage
             return;
         Goods[] price = [.. (design.addJewelryPay ?? []).Skip(embedId).Take(1).Select(static pay => pay.Goods)];
         AddJewelry order = new() { weaponUUID = uuid, jewelryID = jewel.Id, slotIdx = embedId };
-        Message.Ask(
+        Message.AskPrice(
             jewel.Title, Caption.Get("Work_ask", Armory.PriceInWords(price)) + AboutSkill(weapon, jewel.Id),
             () => Armory.Order(order, _ => Celebrate("Done_jewel", JewelView.GainOf(jewel.Id), "DiamondStone", jewel)));
     }
@@ -166,7 +166,7 @@ public sealed partial class WeaponDetailPage
         Goods[] price = [.. (design.removeJewelryPay ?? []).Skip(embedId).Take(1)
             .Select(static pay => pay.Goods)];
         RemoveJewelry order = new() { weaponUUID = uuid, slotIdx = embedId };
-        Message.Ask(
+        Message.AskPrice(
             Caption.Get("Jewel_remove"),
             Caption.Get("Jewel_removeAsk", Goods.Item(jewel).Name, Armory.PriceInWords(price)),
             () => Armory.Order(order, _ => Celebrate("Done_takeOut", "", "DiamondStone", new Thing(Goods.Item(jewel)))));
@@ -181,7 +181,7 @@ public sealed partial class WeaponDetailPage
         string text = Caption.Get("Work_ask", Armory.PriceInWords(Armory.GoodsOf(price)));
         if (price.Gems > 0)
             text += " " + Caption.Get("Work_gems", Written(price.Gems));
-        Message.Ask(Caption.Get(title), text, yes);
+        Message.AskPrice(Caption.Get(title), text, yes);
     }
 
     private static int ValueOf(Thing weapon, int property) =>

@@ -243,7 +243,7 @@ public sealed partial class KnightDungeonPage : UIFramePage
         if (Row is not { } row)
             return;
         if (Dungeon.GetGuildDungeonData(row.id) is { available: false } zone)
-            Message.Ask(
+            Message.AskPrice(
                 Caption.Get("CheckReOpenKnightDungeonZoneTiltle"), Caption.Get("CheckReOpenKnightDungeonZoneMsg", $"{row.replace_cost}")
                 + (zone.bringsNothing ? "\n" + Caption.Get("Cellar_bringsNothing") : ""),
                 () => StartOnce("reopen", Reopen(row.id)));

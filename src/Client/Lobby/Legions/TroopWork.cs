@@ -68,7 +68,7 @@ public static class TroopWork
         if (row.unlockItem is not { amount: > 0, type: not null } price)
             Send();
         else if (CanPay(price.Goods))
-            Message.Ask(
+            Message.AskPrice(
                 Caption.Get("Legion_CorpsUnlock"), Tell("Legion_CorpsUnlockHelp", price.Goods),
                 Send);
 

@@ -34,7 +34,7 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         bool canPay = price.IsHeld || cost.Gems > 0 && Goods.Gem(cost.Gems).IsHeld;
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
-                () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")));
+                () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")), leavesChoice: true);
         YesButton.Enabled = canPay;
     }
 }

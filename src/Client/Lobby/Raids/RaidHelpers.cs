@@ -60,7 +60,7 @@ public static class RaidHelpers
     public static void AskForHours(RaidBuffObject helper, Action hired) => Message.AskAmount(
         Caption.Get("PurchaseRaidBuff"), QuestionFor(helper, 1),
         Math.Clamp(Goods.Gem(0).Held / Math.Max(1, helper.price), 1, RaidRules.MostHours), hours => Hire(helper, hours, hired),
-        hours => QuestionFor(helper, hours));
+        hours => QuestionFor(helper, hours), isPaid: true);
 
     private static string QuestionFor(RaidBuffObject helper, int hours) => Caption.Get(
         "PurchaseRaidBuffCaption", Caption.Get(helper.name), Caption.Get("Gem"), $"{RaidRules.PriceOf(helper, hours)}", $"{hours}");

@@ -196,7 +196,7 @@ public static partial class KeyFocus
         if (places.Count == 0)
             return false;
         if (PlaceNow(places) is not { } from)
-            return Begin(places);
+            return Begin(places, way);
         places = PlacesBeside(from, way);
         if (Nearest(places, from, way) is { } next)
             Set(next, places);
@@ -212,7 +212,7 @@ public static partial class KeyFocus
         if (places.Count == 0)
             return false;
         if (PlaceNow(places) is not { } from)
-            return Begin(places);
+            return Begin(places, new Vector2(-by, 0));
         places = PlacesBeside(from, new Vector2(by, -by));
         const float Line = 24;
         List<Widget> read =
@@ -237,8 +237,14 @@ public static partial class KeyFocus
     /// former place. A field that waits for words keeps them. It never begins on the way back while there is anything else, so that Enter
     /// leaves no page that has just opened.
     /// </summary>
-    private static bool Begin(List<Widget> places)
+    /// <param name="way">The arrow that was pressed. Where the player has to choose, it leads to the answer that lies there.</param>
+    private static bool Begin(List<Widget> places, Vector2 way = default)
     {
+        if (FindCover() is { LeavesChoice: true })
+        {
+            Set(places.MaxBy(place => (Vector2.Dot(place.TouchPoint, way), !LeadsOn(place)))!, places);
+            return true;
+        }
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;

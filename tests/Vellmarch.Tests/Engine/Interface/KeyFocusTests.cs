@@ -174,6 +174,25 @@ public class KeyFocusTests : EngineTest
         Assert.Empty(pressed);
     }
 
+    /// <summary>Elsewhere Left, Enter refuses, since the focus begins on "Yes". It must not pay where nothing has the focus.</summary>
+    [Theory]
+    [InlineData(Key.Left, "no")]
+    [InlineData(Key.Right, "yes")]
+    [InlineData(Key.Down, "no")]
+    [InlineData(Key.Tab, "no")]
+    public void The_first_arrow_in_a_question_about_a_price_leads_to_the_answer_that_lies_there(Key arrow, string answer)
+    {
+        Scenes.Active.Add(new Panel
+        {
+            OnTop = true, Children = { new Blocker { LeavesChoice = true }, Put<WayOn>("yes", 60, 0), Put<Button>("no", -60, 0) },
+        });
+        Frames(30);
+        Tap(Key.Enter, Key.Space, Key.Enter);
+        Assert.Empty(pressed);
+        Tap(arrow, Key.Enter);
+        Assert.Equal([answer], pressed);
+    }
+
     [Fact]
     public void The_focus_never_begins_on_the_way_back_and_leaves_no_frame_behind()
     {
