@@ -165,7 +165,7 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
 
     /// <summary>The question whether to pay for another try.</summary>
     internal static string PriceInWords(Goods price) =>
-        Caption.Get("Battle_tryAgainAsk", price.AsPrice, Numbers.Written(price.Held - price.Amount));
+        Caption.Get("Battle_tryAgainAsk", Numbers.Written(price.Amount), Numbers.Written(price.Held));
 
     /// <summary>Waits for the host's decision after a defeat in a multiplayer battle.</summary>
     public void FollowHost() => Enter(Phase.Lost, AwaitHost());

@@ -237,12 +237,12 @@ public static partial class KeyFocus
     /// former place. A field that waits for words keeps them. It never begins on the way back while there is anything else, so that Enter
     /// leaves no page that has just opened.
     /// </summary>
-    /// <param name="way">The arrow that was pressed. Where the player has to choose, it leads to the answer that lies there.</param>
+    /// <param name="way">The arrow that was pressed. Where the player has to choose, Left and Right lead to the answer that lies there.</param>
     private static bool Begin(List<Widget> places, Vector2 way = default)
     {
         if (FindCover() is { LeavesChoice: true })
         {
-            Set(places.MaxBy(place => (Vector2.Dot(place.TouchPoint, way), !LeadsOn(place)))!, places);
+            Set(places.MaxBy(place => (place.TouchPoint.X * way.X, !LeadsOn(place)))!, places);
             return true;
         }
         List<Widget> news = places.FindAll(IsNew);
