@@ -118,15 +118,14 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
     {
         if (!down)
             return;
-        if (SelectsAll && !HasFocus)
+        bool isFirst = !HasFocus, isSecond = Clock.RealTime - pressedAt < SecondPressTime;
+        HasFocus = true;
+        pressedAt = isSecond ? double.NegativeInfinity : Clock.RealTime;
+        if (SelectsAll && (isFirst || isSecond))
         {
-            HasFocus = true;
             Select(0, value.Length);
             return;
         }
-        HasFocus = true;
-        bool isSecond = Clock.RealTime - pressedAt < SecondPressTime;
-        pressedAt = isSecond ? double.NegativeInfinity : Clock.RealTime;
         int at = IndexAtPointer();
         if (isSecond && at == caret)
             Select(WordStart(After(at)), WordEnd(at));

@@ -237,7 +237,7 @@ public static partial class KeyFocus
     /// former place. A field that waits for words keeps them. It never begins on the way back while there is anything else, so that Enter
     /// leaves no page that has just opened.
     /// </summary>
-    /// <param name="way">The arrow that was pressed. Where the player has to choose, Left and Right lead to the answer that lies there.</param>
+    /// <param name="way">The arrow that was pressed. Where the player has to choose, Left and Right lead to the answer there.</param>
     private static bool Begin(List<Widget> places, Vector2 way = default)
     {
         if (FindCover() is { LeavesChoice: true })
@@ -421,7 +421,9 @@ public static partial class KeyFocus
         if (places.FindLast(LeadsOn) is not { } answer)
             return places.Count == 1 && FindCover() != null ? places[0] : null;
         // A list uses its cells again for other entries, so their order says nothing once it has been scrolled.
-        return places.Where(place => LeadsOn(place) && place.Name == answer.Name)
+        ScrollView? list = answer.Object.GetAbove<ScrollView>();
+        return places.Where(place => LeadsOn(place)
+                && (place.Name == answer.Name || (list is not null && place.Object.GetAbove<ScrollView>() == list)))
             .MaxBy(static place => (place.Panel?.Shows(place.TouchPoint) != false, place.TouchPoint.Y, -place.TouchPoint.X));
     }
 

@@ -65,6 +65,19 @@ public class KeyFocusTests : EngineTest
     }
 
     [Fact]
+    public void The_first_way_on_of_a_list_is_chosen_though_each_has_a_name_of_its_own()
+    {
+        Scenes.Active.Add(new ScrollView
+        {
+            Width = 200, Height = 300,
+            Children = { Put<WayOn>("fight 1", 0, 100), Put<WayOn>("fight 2", 0, 50), Put<WayOn>("fight 3", 0, 0) },
+        });
+        Frames();
+        Tap(Key.Down);
+        Assert.Equal("fight 1", Focus);
+    }
+
+    [Fact]
     public void A_message_keeps_the_keys_until_it_closes()
     {
         Scenes.Active.Add(new Panel { Children = { Put<WayOn>("page", 0, 100), Put<Button>("other", 0, 200) } });

@@ -56,6 +56,21 @@ public class TextInputTests : EngineTest
         Assert.Null(Keys.Focus);
     }
 
+    /// <summary>Otherwise "5" would become "51", and that many would be bought.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void What_is_typed_after_a_click_or_a_double_click_replaces_a_number(int clicks)
+    {
+        (input.SelectsAll, input.Value) = (true, "1");
+        for (int i = 0; i < clicks; i++)
+        {
+            Pointer.Click(input);
+            Loop.Step(0.2f);
+        }
+        Keys.Type("5");
+        Frames();
+        Assert.Equal("5", input.Value);
+    }
+
     [Fact]
     public void A_press_elsewhere_ends_the_writing()
     {
