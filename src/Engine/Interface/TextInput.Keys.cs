@@ -120,7 +120,7 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
             return;
         bool isFirst = !HasFocus, isSecond = Clock.RealTime - pressedAt < SecondPressTime;
         HasFocus = true;
-        pressedAt = isSecond ? double.NegativeInfinity : Clock.RealTime;
+        pressedAt = isSecond && !SelectsAll ? double.NegativeInfinity : Clock.RealTime;
         if (SelectsAll && (isFirst || isSecond))
         {
             Select(0, value.Length);

@@ -57,8 +57,8 @@ public class TextInputTests : EngineTest
     }
 
     /// <summary>Otherwise "5" would become "51", and that many would be bought.</summary>
-    [Theory, InlineData(1), InlineData(2)]
-    public void What_is_typed_after_a_click_or_a_double_click_replaces_a_number(int clicks)
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void What_is_typed_after_quick_clicks_replaces_a_number(int clicks)
     {
         (input.SelectsAll, input.Value) = (true, "1");
         for (int i = 0; i < clicks; i++)
