@@ -53,7 +53,7 @@ internal sealed class QuickClear(int area, QuestObject quest, int difficulty, Fu
         int cost = Cost, most = Math.Min(Slips / SlipsForOne, ClientData.instance.userData!.GetAP() / Math.Max(1, cost));
         Message.AskAmount(
             Caption.Get("battle_mopup_title"), PriceOf(1), Math.Min(LeftToday, most),
-            count => CoroutineHub.GetInstance().StartRoutine(Clear(count, cost * count)), PriceOf);
+            count => CoroutineHub.GetInstance().StartRoutine(Clear(count, cost * count)), PriceOf, isPaid: true);
 
         string PriceOf(int count) => Caption.Get(
             "battle_mopup_ok_info", $"{cost * count}", Goods.Item(Slip).Name, $"{SlipsForOne * count}",

@@ -20,7 +20,7 @@ public static class TroopWork
         if (prices.Length == 0)
             Send(1);
         else if (MostOf(prices) is > 0 and int most)
-            Message.AskAmount(Caption.Get("Legion_CorpsHire"), HelpFor(1), most, Send, HelpFor);
+            Message.AskAmount(Caption.Get("Legion_CorpsHire"), HelpFor(1), most, Send, HelpFor, isPaid: true);
         else
             CanPay(prices[0]);
 
@@ -45,7 +45,8 @@ public static class TroopWork
         }
         Message.AskAmount(
             Caption.Get("Legion_CorpsUpgrade"), CorpsUpgradeHelpString(1), most,
-            count => LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = count }, done), CorpsUpgradeHelpString);
+            count => LegionWar.Order(new UpgradeCorps { corpsID = troops.id, count = count }, done), CorpsUpgradeHelpString,
+            isPaid: true);
 
         string CorpsUpgradeHelpString(int levels) => Caption.Get(
             "Legion_CorpsUpgradeHelp", $"{troops.level + levels}",

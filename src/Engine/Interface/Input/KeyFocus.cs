@@ -242,7 +242,10 @@ public static partial class KeyFocus
     {
         if (FindCover() is { LeavesChoice: true })
         {
-            Set(places.MaxBy(place => (place.TouchPoint.X * way.X, !LeadsOn(place)))!, places);
+            // Keys for an amount may stand above the answers.
+            List<Widget> answers = places.Find(LeadsOn) is { } yes
+                ? places.FindAll(place => MathF.Abs(place.TouchPoint.Y - yes.TouchPoint.Y) < yes.Height / 2) : places;
+            Set(answers.MaxBy(place => (place.TouchPoint.X * way.X, !LeadsOn(place)))!, places);
             return true;
         }
         List<Widget> news = places.FindAll(IsNew);

@@ -197,7 +197,12 @@ public class KeyFocusTests : EngineTest
     {
         Scenes.Active.Add(new Panel
         {
-            OnTop = true, Children = { new Blocker { LeavesChoice = true }, Put<WayOn>("yes", 60, 0), Put<Button>("no", -60, 0) },
+            OnTop = true,
+            Children =
+            {
+                new Blocker { LeavesChoice = true }, Put<Button>("less", -200, 80), Put<Button>("most", 200, 80), Put<WayOn>("yes", 60, 0),
+                Put<Button>("no", -60, 0),
+            },
         });
         Frames(30);
         Tap(Key.Enter, Key.Space, Key.Enter);
