@@ -223,7 +223,8 @@ public sealed partial class LegionWarPanel : Widget
         Message.AskAmount(
             Caption.Get("LegionWar_BuildingUpgrade_Title"),
             Caption.Get("LegionWar_BuildingUpgrade_Msg", Goods.Item(row.Material1).Name, Written(owned)),
-            Math.Min(missing, owned), amount => StartOnce("bring", Bring(status, amount)), first: Handful);
+            Math.Min(missing, owned), amount => StartOnce("bring", Bring(status, amount)), first: Handful,
+            isPaid: true);
     }
 
     private IEnumerator Bring(LegionBuildingStatus before, int amount)
