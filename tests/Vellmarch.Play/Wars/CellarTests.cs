@@ -125,5 +125,6 @@ public class CellarTests : PlayTest
         UIFrameManager.GoURL(DungeonStage.Cellar);
         GoDown();
         Assert.Equal(left, SceneController.ins!.Battle.Settings.units.Find(static unit => unit.ID == 3005)!.HP);
+        Assert.Equal("", SceneObject.Find("sum")!.Get<Label>()!.Text);
     }
 }

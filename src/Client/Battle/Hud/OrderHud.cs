@@ -136,7 +136,7 @@ public sealed partial class OrderHud : BattleHud
 
     /// <summary>With which health a unit has begun this battle, which may be what others have left of it.</summary>
     private int HealthAtStart(Unit unit) =>
-        stage.Battle.Settings.units.Find(one => one.UniqueBattleFieldID == unit.UniqueBattleFieldID)?.HP is > 0 and var health
+        stage.Battle.Settings.units.Find(one => one.ID == unit.UnitID && one.team == unit.Team)?.HP is > 0 and var health
             ? health : unit.MaxHP;
 
     /// <summary>Lets the boss's lost health run out slowly.</summary>
