@@ -67,9 +67,13 @@ public class AttackTests : PlayTest
                 param = [(int)PassiveSkill.Special.Sente],
             }],
         };
-        Assert.Equal([team[0], foe], SeeStruck(team[0], foe).Distinct());
+        // The partner of whoever is quicker may strike as well before the attack goes on.
+        Unit partner = Stage.Battle.Units.Last(static one => one.Side == GameState.Turn.Enemy);
+        (partner.supportSkill, partner.supportBuff, foe.supporterUnit, team[0].chasePoint) = (1, LinkedArms, partner, 0);
+        Assert.Equal([team[0], team[0], foe], SeeStruck(team[0], foe));
+        Assert.True(hasPartnerCome);
 
-        (foe.passiveSkills, foe.counterAtk) = (former, 0);
+        (foe.passiveSkills, foe.counterAtk, hasPartnerCome) = (former, 0, false);
         foe.Rules.HandleBuff(foe, foe, MirrorPan);
         Assert.Equal([foe, team[1]], SeeStruck(team[1], foe).Distinct());
         Assert.False(hasPartnerCome);
@@ -103,7 +107,7 @@ public class AttackTests : PlayTest
             for (int i = 0; i < both.Length; i++)
             {
                 int now = Stage.FigureOf(both[i].UniqueBattleFieldID)!.Unit.HP;
-                if (now < before[i])
+                if (now < before[i] && Stage.Actions.IsRunning)
                     struck.Add(both[i]);
                 before[i] = now;
             }

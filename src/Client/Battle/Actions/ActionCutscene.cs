@@ -85,7 +85,7 @@ public sealed partial class ActionCutscene(SceneController stage)
         UnitFigure? figure = stage.FigureOf(acted.Unit);
         ShownAction act = new(acted, skill, figure)
         {
-            Interrupted = acted.As != Role.SpecialCounter ? null : former is { HasLanded: true } ? former.Interrupted : former,
+            Interrupted = former is { HasLanded: true } ? former.Interrupted : former,
             Goal = acted.As == Role.Partner && ahead.Blows(acted).FirstOrDefault() is { } blow && stage.FigureOf(blow.Unit) is { } struck
                 ? struck.Unit.Cell : acted.Cell,
             Named = acted.As == Role.Chase && ClientData.instance.GetUnitClassData(stage.UnitOf(acted.Unit)?.UnitID ?? -1) is
@@ -123,10 +123,12 @@ public sealed partial class ActionCutscene(SceneController stage)
     }
 
     /// <summary>Returns to the action that a quicker counterattack interrupted.</summary>
-    public void Resume()
+    public IEnumerator Resume()
     {
         if (exchange is null)
-            return;
+            yield break;
+        if (exchange.Action.HasLanded)
+            yield return Appear(exchange.Action);
         while (exchange.Action is { HasLanded: true, Interrupted: { } earlier })
             exchange.Action = earlier;
         stage.Hud.Deed.Show(exchange.Action.Named);

@@ -52,7 +52,7 @@ internal sealed class ShownAction(Happening.Acted acted, Skill skill, UnitFigure
     /// <summary>The cell to which the unit turns. A partner joins in beside the first unit that was hit.</summary>
     public Shared.Point Goal { get; init; } = acted.Cell;
 
-    /// <summary>The action that this one interrupts, since its unit was quicker.</summary>
+    /// <summary>The action that waits meanwhile, since the unit at which it is aimed was quicker.</summary>
     public ShownAction? Interrupted { get; init; }
 
     /// <summary>Whether its hits are counted: it has several, or allies join in.</summary>

@@ -74,8 +74,7 @@ public sealed partial class SceneController
             case Happening.Entered { How: Happening.Arrival.Called } entered:
                 return Actions.Call(entered);
             case Happening.Strikes:
-                Actions.Resume();
-                return Pause(0);
+                return Actions.Resume();
             case Happening.GotBuff buff:
                 Actions.Keep(buff, buff.Unit);
                 return Pause(0);
@@ -83,7 +82,7 @@ public sealed partial class SceneController
                 Actions.Keep(finished);
                 return Pause(0);
             case Happening.HealthChanged { Why: Happening.Cause.Price or Happening.Cause.Drain } or Happening.PassiveWorked
-                or Happening.Fell or Happening.MoraleChanged
+                or Happening.Fell or Happening.MoraleChanged or Happening.SupportOffered
                 or Happening.SongEnded or Happening.ZoneEnded:
                 Note(one);
                 return Pause(0);
