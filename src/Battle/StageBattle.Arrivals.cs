@@ -144,7 +144,7 @@ public partial class StageBattle
         {
             isProp = true, UnitID = slot.id, UniqueBattleFieldID = ++lastBattleID, Team = (int)GameState.Turn.Neutral,
             gridPos = cell, lastGridPos = cell, facing = RotationFromDir(slot.dir),
-            HP = slot.hp is { Length: > 0 } health ? health.At(Settings.difficulty) : -1,
+            udOverride = new UnitOverride { maxHP = slot.hp is { Length: > 0 } health ? health.At(Settings.difficulty) : -1 },
         };
         if (prop.Row is not { } row || !Board.IsInside(prop.gridPos))
             return;

@@ -23,12 +23,13 @@ public class RareRulesTests
         StageBattle battle = skirmish.Battle;
         StageCommand walk = StageCommand.BakeMoveCommand(skirmish['A'].initIdx, new Point(2, 0), turn: 1);
         Assert.NotNull(battle.WhyNot(walk));
-        for (int blows = 0; blows < 9 && battle.props.Count > 0; blows++)
+        int blows = 0;
+        for (; blows < 9 && battle.props.Count > 0; blows++)
         {
             battle.Do(StageCommand.BakeSkillCommand(skirmish['A'].initIdx, new Point(1, 0), Skirmish.Blow, turn: 1));
             skirmish.Pass();
         }
-        Assert.Empty(battle.props);
+        Assert.Equal(7, blows);
         battle.Do(walk);
         Assert.Equal(new Point(2, 0), skirmish['A'].gridPos);
     }
