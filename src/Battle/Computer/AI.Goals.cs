@@ -32,10 +32,8 @@ public sealed partial class AI
             }
             else if (type == toFell)
             {
-                // The unit's own side may have units of the same kind.
-                IEnumerable<Unit> targets = battle.Units.Where(
-                    unit => unit.HP > 0 && values.Contains(unit.UnitID) && !unit.IsFriendly(ego));
-                currentNote.targetUnits.AddRange(targets.OrderBy(static unit => unit.HP));
+                IEnumerable<Unit> targets = values.SelectMany(id => QuestCondition.UnitsMeant(battle, type, id));
+                currentNote.targetUnits.AddRange(targets.Where(static unit => unit.HP > 0).OrderBy(static unit => unit.HP));
             }
         }
         if (!isOwn || currentNote.targetCells.Count == 0)

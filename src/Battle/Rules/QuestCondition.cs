@@ -98,6 +98,15 @@ public sealed class QuestCondition
         }
     }
 
+    /// <summary>
+    /// The units on the field that a condition means by a kind. The player may have brought one like a guest, who then does not count.
+    /// </summary>
+    public static List<Unit> UnitsMeant(IBattle battle, QuestConditionType type, int id)
+    {
+        List<Unit> all = battle.Units.FindAll(unit => unit.UnitID == id && IsFoe(unit) == (type == QuestConditionType.Assassinate));
+        return all.Exists(IsGuest) ? all.FindAll(IsGuest) : all;
+    }
+
     private static bool IsFoe(Unit unit) => unit.GetFaction() != Faction.Player;
 
     private static bool HasTeam(IBattle battle, GameState.Turn team) => battle.Units.Exists(unit => unit.Team == (int)team);

@@ -144,8 +144,8 @@ public sealed partial class SceneController
                     type == QuestConditionType.OccupySpot ? "FX/Target3" : "FX/Target4",
                     Field.PlaceOf(new Point(cell[0], cell[1])) + SpotSign)));
             else if (type is QuestConditionType.Assassinate or QuestConditionType.DefendVIP)
-                goals.AddRange(values.Select(id => figures.Values.FirstOrDefault(figure => figure.Unit.UnitID == id)).OfType<UnitFigure>()
-                    .Select(figure => MarkUnit(figure, type)));
+                goals.AddRange(values.Select(id => QuestCondition.UnitsMeant(Battle, type, id).FirstOrDefault()).OfType<Unit>()
+                    .Select(unit => FigureOf(unit.UniqueBattleFieldID)).OfType<UnitFigure>().Select(figure => MarkUnit(figure, type)));
         }
     }
 
