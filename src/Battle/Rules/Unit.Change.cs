@@ -87,7 +87,9 @@ public sealed partial class Unit
         }
     }
 
-    /// <summary>Passes health and chase points on, as shares of the full ones, and what is left of extra actions.</summary>
+    /// <summary>
+    /// Passes health and chase points on, as shares of the full ones, what is left of extra actions, and whether the unit may still act.
+    /// </summary>
     internal void HandOverConditionTo(Unit form)
     {
         form.HP = Math.Max(1, (int)((float)HP / MaxHP * form.MaxHP));
@@ -99,5 +101,9 @@ public sealed partial class Unit
             form.godOfWarCount = godOfWarCount;
         if (_change is { shareCD: true })
             form.changeCDTime = changeCDTime;
+        if (IsActived)
+            form.Rest();
+        else
+            form.GetReady();
     }
 }

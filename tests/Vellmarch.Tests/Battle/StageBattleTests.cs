@@ -247,6 +247,26 @@ public class StageBattleTests
     }
 
     [Fact]
+    public void Whoever_turns_back_while_dozing_dozes_on_and_can_act_after_the_next_change()
+    {
+        const int Doze = 1;
+        Skirmish skirmish = new("A.B....c", Rules.Make.Tables(
+            [new Buff { id = Doze, type = Buff.Type.Disable, maxStackCount = 1, durationTurns = 2 }], [Skirmish.Attack(Skirmish.Blow)]));
+        skirmish.Kind('T').move = 1;
+        skirmish.Kind('A').change = new UnitChangeData { unitID = 'T', itemID = -1, turn = 1 };
+        StageCommand change = new() { type = CommandType.UnitChange, subUnitIdx = skirmish['A'].initIdx };
+        skirmish.Battle.Do(change);
+        skirmish.Battle.Rules.HandleBuff(null, skirmish['T'], Doze);
+        while (skirmish.Battle.gameState.TurnCount < 2)
+            skirmish.Pass();
+        Assert.True(skirmish['A'].IsActived);
+        while (skirmish.Battle.gameState.TurnCount < 4)
+            skirmish.Pass();
+        skirmish.Battle.Do(change);
+        Assert.False(skirmish['T'].IsActived);
+    }
+
+    [Fact]
     public void Whoever_ends_an_action_on_a_chest_has_it()
     {
         Skirmish skirmish = new("A......b ........");
