@@ -110,6 +110,8 @@ public sealed class ContinuousQuestObject
                 reviseUnitData(battle, unit);
             else if (unit.where == Whereabouts.Before)
                 unit.changeCDTime = Math.Max(0, unit.changeCDTime - 1);
+            else if (unit.where == Whereabouts.Fallen)
+                unit.progress = null;
         }
         foreach ((int id, string name) in names)
             BuffCasterDic.TryAdd(id, name);

@@ -59,7 +59,8 @@ public class WaveTests
         Assert.Equal((300, unit.maxChasePoint, new Point(2, 1)), (unit.HP, unit.chasePoint, unit.gridPos));
         Assert.Equal(number, unit.UniqueBattleFieldID);
         Assert.Equal([Lasting, Endless], unit.buffs.Select(static buff => buff.id).Order());
-        Assert.Equal(['B'], next.DeadUnits.Select(static fallen => (char)fallen.UnitID));
+        Unit fallen = Assert.Single(next.DeadUnits);
+        Assert.Equal(('B', fallen.gridPos), ((char)fallen.UnitID, fallen.lastGridPos));
         Assert.Equal('D', (char)Find(next, 'A').supporterUnit!.UnitID);
         // A revived unit still counts as a death.
         Assert.Equal((40, 2), (next.GetMorale((int)Turn.Player), next.numNonEnemyDeath));
