@@ -49,7 +49,8 @@ public abstract partial class BattleHud
 
     /// <summary>Shows how many more battles the player can let the computer play.</summary>
     public void SetScrollNumText() =>
-        Menu.ShowScrolls(Math.Clamp(ClientData.instance.GetItemNum(ItemDataObject.AutoPlay), 0, 99999), stage.CanAutoPlay);
+        Menu.ShowScrolls(
+            Math.Clamp(ClientData.instance.GetItemNum(ItemDataObject.AutoPlay), 0, 99999), stage.CanAutoPlay || stage.HasLunch);
 
     private void FillMenu()
     {
