@@ -110,13 +110,15 @@ public sealed class Choices
     }
 
     /// <summary>
-    /// The unit's own plain attack with the longest range. One that the unit has used so far stays as long as it is ready.
+    /// The unit's own plain attack with the longest range. One that the unit has used so far stays as long as it is ready. Units of
+    /// other sides use whatever they have.
     /// </summary>
     private static EquipSkill? UsualSkillOf(Unit unit) =>
         unit.defAtkSkill is { } usual && unit.WhyNot(usual) is Obstacle.None
             ? usual
             : unit.Skills.Where(one => one.skill is { IsAOE: false, IsSong: false } && one.skill.Has(Skill.Usage.Damage)
-                && unit.Row?.fixedSkill?.Contains(one.skill.id) == true && unit.WhyNot(one) is Obstacle.None)
+                && (unit.Side != GameState.Turn.Player || unit.Row?.fixedSkill?.Contains(one.skill.id) == true)
+                && unit.WhyNot(one) is Obstacle.None)
                 .MaxBy(static one => one.skill.Range);
 
     /// <summary>Finds the cells at which a skill can be aimed from a given cell.</summary>
