@@ -26,8 +26,6 @@ public sealed partial class SceneController
     internal IEnumerable<string> StoriesAtEnd => counted?.Closing
         ?? (TellsStories ? (Battle.quest.events ?? []).Where(static story => story.onTurn == 0).Select(static story => story.eventID) : []);
 
-    private IEnumerator RunEventAsyc(string eventName) => TellsStories ? EventMode.Play(eventName) : Pause(0);
-
     /// <summary>Shows a unit opening a chest.</summary>
     private void ShowChest(Happening.ChestFound chest)
     {

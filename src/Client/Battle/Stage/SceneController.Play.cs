@@ -4,6 +4,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Actions;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
+using Vellmarch.Client.Stories;
 using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
@@ -123,9 +124,9 @@ public sealed partial class SceneController
             case Happening.Cheered cheer:
                 yield return ShowCheer(cheer);
                 break;
-            case Happening.StoryDue story:
+            case Happening.StoryDue story when TellsStories:
                 yield return ShowAgain();
-                yield return RunEventAsyc(story.Story);
+                yield return EventMode.Play(story.Story);
                 break;
             default:
                 Note(one);
