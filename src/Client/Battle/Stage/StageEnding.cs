@@ -142,9 +142,13 @@ public sealed class StageEnding(SceneController stage, StageMode mode)
         if (isOnlyTry)
             window.LeaveOutRetry(Kind.Counts ? Caption.Get("Battle_onlyTryNote") : "");
         window.Why = DefeatWords.Why(stage.Battle);
-        // A friend may have lent their own figure, which is of the same kind as the player's.
+        // A friend may have lent their own figure, which is of the same kind as the player's. Other forms are the same companions.
         (int Unit, AvatarObject? Player)[] party = [.. stage.Battle.Settings.units
-            .Where(static unit => unit is { team: (int)GameState.Turn.Player, where: not UnitSaveData.Whereabouts.Behind })
+            .Where(static unit => unit is
+            {
+                team: (int)GameState.Turn.Player,
+                where: UnitSaveData.Whereabouts.Field or UnitSaveData.Whereabouts.Fallen or UnitSaveData.Whereabouts.Coming,
+            })
             .Select(static unit => (unit.ID, unit.ao)).Distinct()];
         int[] company = [.. party.Select(static one => one.Unit)];
         window.Hint = DefeatWords.Hint(stage, company);
