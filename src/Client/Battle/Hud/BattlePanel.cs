@@ -61,7 +61,8 @@ public sealed class BattlePanel : GlassPanel
         Children.Add(health = new GlassBar { Name = "health", Width = 210, Height = 19, Position = new Vector2(217, 62) });
         Children.Add(new Button
         {
-            Name = "all effects", Width = 216, Height = 44, Position = new Vector2(216, 28), Clicked = () => EffectsPressed?.Invoke(),
+            Name = "all effects", Width = 216, Height = 44, Position = new Vector2(216, 28), TakesBack = true,
+            Clicked = () => EffectsPressed?.Invoke(),
         });
         // Before the button, since each explains itself.
         Children.Add(signs = new Widget { Name = "effects", Size = Vector2.Zero, Position = new Vector2(112, 28) });
@@ -106,7 +107,7 @@ public sealed class BattlePanel : GlassPanel
             signs.Children.Add(new EffectSign(shownEffects[i])
             {
                 Width = SignSize, Height = SignSize, Position = new Vector2(SignSize / 2 + i * (SignSize + 4), 0),
-                Clicked = () => EffectsPressed?.Invoke(),
+                TakesBack = true, Clicked = () => EffectsPressed?.Invoke(),
             });
         if (shownEffects.Length > MostSigns)
             signs.Children.Add(new Label

@@ -33,7 +33,7 @@ public sealed class RaidHud : Widget
         });
         Children.Add(commands = new RoundButton
         {
-            Name = "commands", Icon = "BullhornVariant", Diameter = 48, Clicked = OpenBar,
+            Name = "commands", Icon = "BullhornVariant", Diameter = 48, TakesBack = true, Clicked = OpenBar,
             Parts = { BattleHud.Corner(right: 250, top: 106) },
         });
         Children.Add(new Widget
