@@ -132,7 +132,7 @@ public sealed partial class RevealPage : UIFramePage
         heldSince = down ? Clock.RealTime : null;
     }
 
-    /// <summary>Opens the letter, jumps to the moment when it is there, or starts the next arrival.</summary>
+    /// <summary>Opens the letter, jumps to the moment when it is there or has told everything, or starts the next arrival.</summary>
     private void GoOn()
     {
         if (IsRead)
@@ -140,7 +140,7 @@ public sealed partial class RevealPage : UIFramePage
         else if (WaitsForPlayer)
             isOpened = true;
         else if (!MustBeSeen)
-            time = Math.Max(time, IsSealed ? plan.Open - Moment : plan.Open);
+            time = Math.Max(time, IsSealed ? plan.Open - Moment : time < plan.Read ? plan.Open : plan.End);
     }
 
     private void Next()
