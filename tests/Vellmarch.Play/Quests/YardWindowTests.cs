@@ -38,7 +38,10 @@ public class YardWindowTests : PlayTest
         Player.WaitUntilGone("accept");
         Assert.False(SceneObject.Find("friend list")!.FindBelow("news")!.Active);
         PressIn($"friend {friend}", "talk");
-        Player.Find("write");
+        Player.Press("write");
+        Player.Write("entry", "Only for you.");
+        UIFrameManager.CloseURL(UIFrameManager.GetPage<PostInputPanel>()!.URL);
+        Player.WaitUntilGone("entry");
         Assert.False(Player.Sees("Room 42"));
         Player.Press("friend list");
         PressIn($"friend {friend}", "part");
@@ -47,6 +50,9 @@ public class YardWindowTests : PlayTest
         Assert.DoesNotContain(friend, ClientData.instance.userData!.friends!);
         Player.Press("friend list");
         Player.Find("Room 42");
+        // The whole room would read what was begun for a friend.
+        Player.Press("write");
+        Assert.Equal("", Player.TextOf("entry"));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed partial class SNSPanel : YardWindow
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        (CurrentTargetUID, targetName) = ("", "");
+        TurnTo("", "");
         UpdateRoom();
     }
 
@@ -26,7 +26,7 @@ public sealed partial class SNSPanel : YardWindow
     public void ChangeRoom(int room, string title, string currentTargetUID)
     {
         bool isPrivate = room < 0 && currentTargetUID != "";
-        (CurrentTargetUID, targetName) = isPrivate ? (currentTargetUID, title) : ("", "");
+        TurnTo(isPrivate ? currentTargetUID : "", isPrivate ? title : "");
         StartRoutine("enter", RoomTalk.Enter(isPrivate ? RoomTalk.Private : RoomTalk.Existing(room), UpdateRoom));
     }
 
@@ -40,6 +40,15 @@ public sealed partial class SNSPanel : YardWindow
         yield return RoomTalk.Say(words, CurrentTargetUID, UpdateRoom, () => entry?.GiveBack(words));
     }
 
+    /// <summary>Turns to a private chat or to the public room. Words that were meant for others do not come along.</summary>
+    /// <param name="friend">The id of the friend; "" for the public room.</param>
+    private void TurnTo(string friend, string name)
+    {
+        if (friend != CurrentTargetUID)
+            UIFrameManager.GetPage<PostInputPanel>()?.Empty();
+        (CurrentTargetUID, targetName) = (friend, name);
+    }
+
     /// <summary>Lists the players who ask for friendship, then the friends.</summary>
     public void UpdateFriendList() => StartRoutine("list", ReadFriends());
 
@@ -47,7 +56,7 @@ public sealed partial class SNSPanel : YardWindow
     {
         // Private chats need a friend, and the friendship may have ended meanwhile.
         if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
-            (CurrentTargetUID, targetName) = ("", "");
+            TurnTo("", "");
         ShowList(ofFriends: false);
         StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said =>
         {
