@@ -26,7 +26,7 @@ public enum TextFit
 /// </summary>
 public class Label : Widget
 {
-    private const float SmallestShare = 0.5f;
+    internal const float SmallestShare = 0.5f;
 
     private Color? color;
     private float size, width, height;

@@ -119,6 +119,8 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
         if (!down)
             return;
         bool isFirst = !HasFocus, isSecond = Clock.RealTime - pressedAt < SecondPressTime;
+        // Lines may move as soon as somebody writes.
+        int at = IndexAtPointer();
         HasFocus = true;
         pressedAt = isSecond && !SelectsAll ? double.NegativeInfinity : Clock.RealTime;
         if (SelectsAll && (isFirst || isSecond))
@@ -126,7 +128,6 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
             Select(0, value.Length);
             return;
         }
-        int at = IndexAtPointer();
         if (isSecond && at == caret)
             Select(WordStart(After(at)), WordEnd(at));
         else

@@ -11,6 +11,7 @@ namespace Vellmarch.Engine.Interface;
 public partial class TextInput : Widget
 {
     private string value = "";
+    private TextStyle letters = TextStyle.Plain;
     private TextLayout? layout;
     private int setIn;
 
@@ -103,7 +104,7 @@ public partial class TextInput : Widget
         if (value.Length == 0)
             pen.Text(Hint, HasLines ? line.TakeTop(LineHeight) : box, Style.In(HintColor), Align);
         else
-            pen.Write(Layout, line, Enabled ? Letters : Letters.In(HintColor), new Vector2(0, 1));
+            pen.Write(Layout, line, Enabled ? letters : letters.In(HintColor), new Vector2(0, 1));
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);
@@ -114,21 +115,28 @@ public partial class TextInput : Widget
 
     private protected override void ForgetSize() => layout = null;
 
-    private TextStyle Letters => Style.Shown();
+    private float LineHeight => Layout.LineHeight;
 
-    private float LineHeight => Letters.Size * Style.LineHeight;
-
-    /// <summary>The text in its lines, as it is shown.</summary>
+    /// <summary>The text in its lines, as it is shown. While nobody writes, its letters are small enough for all lines.</summary>
     private TextLayout Layout
     {
         get
         {
-            if (layout is null || setIn != Reading.Version)
-                layout = TextSetter.Set(value, Letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
-            setIn = Reading.Version;
+            if (layout is not null && setIn == Reading.Version)
+                return layout;
+            (setIn, letters) = (Reading.Version, Style.Shown());
+            layout = SetText();
+            float share = 1;
+            while (HasLines && !HasFocus && share > Label.SmallestShare && layout.Height > TextBox.Height)
+            {
+                letters = Style.Shown().Squeeze(share -= 0.05f);
+                layout = SetText();
+            }
             return layout;
         }
     }
+
+    private TextLayout SetText() => TextSetter.Set(value, letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
     /// <summary>Where the lines lie: a single one is centred and slides so that the caret stays in sight.</summary>
     private Box LineBox(Box box)
@@ -136,7 +144,7 @@ public partial class TextInput : Widget
         (int row, float x) = Layout.CaretAt(caret);
         if (HasLines)
         {
-            float below = (row + 1) * LineHeight - box.Height;
+            float below = HasFocus ? (row + 1) * LineHeight - box.Height : 0;
             return box with
             {
                 Bottom = box.Top + Math.Max(below, 0) - Math.Max(box.Height, Layout.Height), Height = Math.Max(box.Height, Layout.Height),

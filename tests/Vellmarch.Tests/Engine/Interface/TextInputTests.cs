@@ -195,6 +195,18 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void Lines_are_read_from_the_first_one_and_a_press_goes_into_the_line_that_is_seen()
+    {
+        (input.HasLines, input.Height, input.Value) = (true, 60, "1\n2\n3\n4\n5\n6");
+        Pointer.MoveTo(-150, 28);
+        Frames();
+        Pointer.Press();
+        Pointer.Release();
+        Frames();
+        Assert.Equal(0, input.Caret);
+    }
+
+    [Fact]
     public void The_pointer_places_the_caret_and_drags_a_selection()
     {
         input.Value = "mmmmmmmmmm";
