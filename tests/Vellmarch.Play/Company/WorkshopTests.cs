@@ -269,6 +269,22 @@ public sealed class WorkshopTests : PlayTest
     }
 
     [Fact]
+    public void What_is_written_after_an_answer_was_taken_out_replaces_no_other_one()
+    {
+        Enter("/eventeditor/s1_0");
+        Player.Find("Still here?");
+        Player.Tap(Key.Insert);
+        ((DropDown)Player.Find("command")).Value = "switch";
+        foreach ((int place, string words) in (ReadOnlySpan<(int, string)>)[(0, "Tea"), (1, "Soup"), (2, "Cake"), (1, "")])
+            Answer(place).Value = words;
+        Tap(Key.Down, Key.Up);
+        Assert.Equal("Cake", Answer(1).Value);
+
+        static TextInput Answer(int place) => UIFrameManager.GetPage<EventEditor>()!.Object.GetAllBelow<TextInput>()
+            .Where(static input => input.Name == "answer").ElementAt(place);
+    }
+
+    [Fact]
     public void A_new_question_gets_its_answers_and_closing_the_window_asks_about_them()
     {
         Enter("/eventeditor/s1_0");

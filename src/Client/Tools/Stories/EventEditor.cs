@@ -52,8 +52,8 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
     {
         if (place < 0 || place >= Lines.Count)
             return;
-        if (place != chosen)
-            draft.Tidy(chosen);
+        if (place != chosen && draft.Tidy(chosen))
+            Renew();
         chosen = place;
         EventNode line = Lines[place];
         isFilling = true;
