@@ -8,6 +8,7 @@ public sealed class LotteryPanel : GachaPanel
 {
     private const float CardWidth = 356;
 
+    private IReadOnlyList<Bell> bells = [];
     private RecordList<LotteryCard, GachaCard> lotteryCards = null!;
     private ListKeeper CharacterTexture = null!;
 
@@ -24,6 +25,7 @@ public sealed class LotteryPanel : GachaPanel
 
     protected override Panel BuildWindow()
     {
+        Parts.Add(new Follows(Topic.Goods, ShowCards));
         Panel window = base.BuildWindow();
         Head.Children.Add(new BuyCapButton
         {
@@ -43,9 +45,12 @@ public sealed class LotteryPanel : GachaPanel
     {
         if (all is null)
             return;
-        lotteryCards.InPlace(() => lotteryCards.Records = [.. all.SelectMany(LotteryCard.Of)]);
+        bells = all;
+        ShowCards();
         CharacterTexture.SlideIn(ListKeeper.Napkin);
     }));
+
+    private void ShowCards() => lotteryCards.InPlace(() => lotteryCards.Records = [.. bells.SelectMany(LotteryCard.Of)]);
 
     private GachaCard MakeCard()
     {
