@@ -112,7 +112,7 @@ public sealed class Parcels
                 .Where(static goods => goods.Amount > 0),
         ];
         if (left > 0)
-            TellWhatStays(single?.gift);
+            TellWhatStays(came.Length > 0 ? null : single?.gift);
         // The opening animation has already shown anything but units and weapons.
         if (single is null || Opening is null || single.What.Kind is GoodsKind.Unit or GoodsKind.Weapon)
             Reveal.Play(RewardEntry.Of(Together(came), before), withWeapons: true);
