@@ -22,9 +22,8 @@ public sealed partial class GachaContentPage : SectionPage
     public override void OnOpen(string[] param)
     {
         base.OnOpen(param);
-        int wanted = int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id
-            : bell?.ID ?? -1;
-        StartRoutine("open", Load(wanted));
+        StartRoutine("open", Load(
+            int.TryParse(param.ElementAtOrDefault(2), NumberStyles.None, CultureInfo.InvariantCulture, out int named) ? named : null));
         RevealHill.Prepare();
     }
 
@@ -37,18 +36,19 @@ public sealed partial class GachaContentPage : SectionPage
     public override void CatchUp()
     {
         base.CatchUp();
-        Renew(bell?.ID ?? -1);
+        Renew();
     }
 
-    private IEnumerator Load(int wanted) => BellRinging.Fetch(all =>
+    /// <param name="named">The bell to choose; null for the one that is chosen when the answer comes.</param>
+    private IEnumerator Load(int? named = null) => BellRinging.Fetch(all =>
     {
         if (all is null)
             BaseLobbyMode.LeaveSection();
         else
-            Show(all, wanted);
+            Show(all, named ?? bell?.ID);
     });
 
-    private void Show(IReadOnlyList<Bell> all, int wanted)
+    private void Show(IReadOnlyList<Bell> all, int? wanted)
     {
         bells.InPlace(() => bells.Records = all);
         if ((all.FirstOrDefault(one => one.ID == wanted) ?? all.FirstOrDefault()) is not { } first)
@@ -116,7 +116,7 @@ public sealed partial class GachaContentPage : SectionPage
     {
         Message.Tell(taken!.title, taken.msg);
         if (this.IsShown())
-            StartRoutine("open", Load(id));
+            StartRoutine("open", Load());
     });
 
     private void Follow()
@@ -146,14 +146,14 @@ public sealed partial class GachaContentPage : SectionPage
     private void Ring(int times)
     {
         if (bell is { } one)
-            BellRinging.Ring(one, times, () => Renew(one.ID));
+            BellRinging.Ring(one, times, Renew);
     }
 
-    private void Renew(int id)
+    private void Renew()
     {
         // The player may have left meanwhile.
         if (this.IsShown())
-            StartRoutine("open", Load(id));
+            StartRoutine("open", Load());
     }
 
     private void ShowOdds()
