@@ -12,6 +12,8 @@ public sealed partial class SNSPanel : YardWindow
 
     public override string URL => "/snspanel/";
 
+    protected override string Lesson => "OpenSNSPage";
+
     private static UserDataObject? Own => ClientData.instance.userData;
 
     public override void OnOpen(string[] param)
