@@ -19,6 +19,10 @@ public sealed partial class StagePreviewMode
     /// <summary>The unit or thing that was typed or pressed last.</summary>
     private int picked = -1;
 
+    /// <summary>Whether a number is typed that nobody has, and nobody has been pressed below it.</summary>
+    private bool SeeksNobody =>
+        int.TryParse(personSearch.Value, NumberStyles.None, CultureInfo.InvariantCulture, out _) && !people.Records.Contains(picked);
+
     private void MakeShortcuts()
     {
         always =
@@ -96,8 +100,15 @@ public sealed partial class StagePreviewMode
     private void PutUnit(Side side) => Edit((x, z) =>
     {
         TellOfGap(x, z);
-        draft.PutUnit(x, z, side, ClientData.GetUnitData(picked) is null ? UsualFoe : picked);
+        // The same key takes a foe away again, whatever has been typed.
+        if (side == Side.Foe && SeeksNobody && draft.UnitAt(x, z)?.Side != side)
+            TellOfNobody();
+        else
+            draft.PutUnit(x, z, side, ClientData.GetUnitData(picked) is null ? UsualFoe : picked);
     });
+
+    private static void TellOfNobody() =>
+        Notice.Show(Caption.GetOr("Tools_badID", Caption.BuiltIn("無效的ID", "There is nobody with that number.")));
 
     private void TellOfGap(int x, int z)
     {
@@ -107,8 +118,8 @@ public sealed partial class StagePreviewMode
 
     private void ChangeUnit()
     {
-        if (ClientData.GetUnitData(picked) is null)
-            Notice.Show(Caption.GetOr("Tools_badID", Caption.BuiltIn("無效的ID", "There is nobody with that number.")));
+        if (SeeksNobody || ClientData.GetUnitData(picked) is null)
+            TellOfNobody();
         else
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
@@ -125,7 +136,7 @@ public sealed partial class StagePreviewMode
     /// <summary>Changes the chosen cell by the picked thing.</summary>
     private void UseThing(Action<int, int, int> change)
     {
-        if (!Enum.IsDefined((Thing)picked))
+        if (!Enum.IsDefined((Thing)picked) || stock.Records.Count == 0)
             Notice.Show(Caption.GetOr("Tools_noThing", Caption.BuiltIn("物件名稱不得空白", "Choose a thing first.")));
         else
             Edit((x, z) => change(x, z, picked));
