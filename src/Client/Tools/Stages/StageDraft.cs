@@ -145,11 +145,17 @@ public sealed class StageDraft
             Change(() => Set(Heights, x, z, height));
     }
 
+    /// <summary>Changes the ground of a cell. A thing that stands there stays.</summary>
     /// <param name="element">0 for nothing, 1 for a road, 99 to close the cell, or a thing.</param>
     public void SetElement(int x, int z, int element)
     {
-        if (ElementAt(x, z) != element)
-            Change(() => Set(Elements, x, z, element));
+        if ((HasGridThing(x, z) ? 0 : ElementAt(x, z)) == element)
+            return;
+        Change(() =>
+        {
+            Loosen(x, z);
+            Set(Elements, x, z, element);
+        });
     }
 
     /// <summary>Puts a thing in the place of a cell's ground. A second one changes nothing.</summary>
