@@ -295,9 +295,12 @@ public sealed class StageDraft
 
     public void TurnThing(int x, int z, int place) => ChangeThing(x, z, place, Turn);
 
+    /// <summary>Puts another thing in its place. A cell that was opened or closed for units stays so.</summary>
     public void ExchangeThing(int x, int z, int place, int thing) => ChangeThing(x, z, place, slot =>
     {
-        (slot["id"], slot["block"]) = (thing, BlocksAs(thing));
+        if (((int?)slot["block"] ?? 0) == BlocksAs((int)slot["id"]!))
+            slot["block"] = BlocksAs(thing);
+        slot["id"] = thing;
     });
 
     /// <summary>Closes a cell for units, or opens it, whatever stands there.</summary>
