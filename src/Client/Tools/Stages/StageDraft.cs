@@ -161,7 +161,7 @@ public sealed class StageDraft
     /// <summary>Puts a thing in the place of a cell's ground. A second one changes nothing.</summary>
     public void AddTile(int x, int z, int thing)
     {
-        if (SlotsAt(Tiles, x, z).Count == 0)
+        if (HeightAt(x, z) > 0 && SlotsAt(Tiles, x, z).Count == 0)
             Change(() => ListOf(Tiles).Add(new JsonObject { ["id"] = thing, ["x"] = x, ["y"] = z, ["dir"] = 4 }));
     }
 

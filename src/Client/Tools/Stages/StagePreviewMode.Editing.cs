@@ -124,7 +124,11 @@ public sealed partial class StagePreviewMode
             Edit((x, z) => draft.ChangeUnit(x, z, picked));
     }
 
-    private void AddTile() => UseThing(draft.AddTile);
+    private void AddTile() => UseThing((x, z, thing) =>
+    {
+        TellOfGap(x, z);
+        draft.AddTile(x, z, thing);
+    });
 
     private void AddThing() => UseThing((x, z, thing) =>
     {
