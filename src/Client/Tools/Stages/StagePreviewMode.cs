@@ -78,7 +78,8 @@ public sealed partial class StagePreviewMode(Workshop? workshop) : ToolPage
         {
             found = StageFile.Open(stages, stage);
         }
-        catch (JsonException problem)
+        // The last one is a word in the place of a number.
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
             Message.Tell(Caption.Get("Error"), $"{FileOf(wantedArea)}: {Json.Tell(problem)}");
             return;
