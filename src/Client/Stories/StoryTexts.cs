@@ -4,13 +4,11 @@ namespace Vellmarch.Client.Stories;
 public static class StoryTexts
 {
     /// <summary>Puts the player's title and name into a text.</summary>
-    /// <param name="female">The caption of a woman's title.</param>
-    /// <param name="male">The caption of a man's title.</param>
-    public static string Fill(string? text, string female = "TitleFemale", string male = "TitleMale")
+    public static string Fill(string? text)
     {
         if (text is null || ClientData.instance.AvatarData is not { } avatar)
             return text ?? "";
-        return text.Replace("<title>", Caption.Get(avatar.gender == AvatarObject.Female ? female : male), StringComparison.Ordinal)
-            .Replace("<name>", avatar.name, StringComparison.Ordinal);
+        string title = Caption.Get(avatar.gender == AvatarObject.Female ? "TitleFemale" : "TitleMale");
+        return text.Replace("<title>", title, StringComparison.Ordinal).Replace("<name>", avatar.name, StringComparison.Ordinal);
     }
 }

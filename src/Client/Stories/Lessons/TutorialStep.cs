@@ -171,9 +171,7 @@ public sealed partial class TutorialStep : Panel
 
     private void Say(Shared.Tables.EventNode node)
     {
-        strip.Say(
-            StoryTexts.Fill(node.name, "eventmode_femaleTitle", "eventmode_maleTitle"),
-            StoryTexts.Fill(node.message, "eventmode_femaleTitle", "eventmode_maleTitle"));
+        strip.Say(StoryTexts.Fill(node.name), StoryTexts.Fill(node.message));
         Commands.Accompany(node);
         if (node is EventNode { cv: { Length: > 0 } cv } && FileManager.LoadBGM(cv) is { } voice)
             CVManager.getMusicPlayer().playNoFade(voice);
