@@ -53,8 +53,6 @@ public sealed partial class ModelPreview : ToolPage
             viewer.SetupCamera(stand);
         ListUnits();
         Find(param.ElementAtOrDefault(2) ?? "");
-        if (root.UnitID < 0)
-            Find($"{FirstUnit}");
     }
 
     public void Show(UnitDataObject unit)
@@ -98,13 +96,17 @@ public sealed partial class ModelPreview : ToolPage
         : all.FindAll(unit => $"{unit.id}".StartsWith(text, StringComparison.Ordinal)
             || Caption.GetUnitName(unit.id).Contains(text, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Shows the unit with a number, or else the first one that is listed. The leader has all numbers below 2000.</summary>
+    /// <summary>
+    /// Shows the unit with a number, or else the first one that is listed; when the page opens, <see cref="FirstUnit"/>. The leader has all
+    /// numbers below 2000.
+    /// </summary>
     private void Find(string text)
     {
         int id = !int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int typed) ? -1
             : UnitDataObject.IsMyMainUnit(typed) ? UnitDataObject.FigureOf(UnitDataObject.GenderOf(typed))
             : typed;
-        if ((all.Find(unit => unit.id == id) ?? units.Records.FirstOrDefault()) is { } found)
+        UnitDataObject? usual = root.UnitID < 0 ? all.Find(static unit => unit.id == FirstUnit) : null;
+        if ((all.Find(unit => unit.id == id) ?? usual ?? units.Records.FirstOrDefault()) is { } found)
             Show(found);
     }
 
