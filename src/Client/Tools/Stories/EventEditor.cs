@@ -275,11 +275,14 @@ public sealed partial class EventEditor(Workshop? workshop) : ToolPage
         EventNode[] lines = [.. draft.Lines.Select(StoryDraft.Read)];
         if (lines.Length == 0)
             return;
-        // The place and the music are those that earlier lines have set. Stories open with those of the first line that is read.
+        // Place, picture and music are those that earlier lines have left. Stories open with those of the first line that is read.
         EventNode first = Array.Find(lines[chosen..], static line => line.Waits) ?? lines[chosen];
-        first.background ??= lines[..chosen].LastOrDefault(static line => line.background is { Length: > 0 })?.background;
-        first.music ??= lines[..chosen].LastOrDefault(static line => line.music is { Length: > 0 })?.music;
-        Scenes.Active.Add(new EventMode(isLesson: false)).ShowCustomEvent([.. lines[chosen..]]);
+        EventNode[] told = lines[..Array.IndexOf(lines, first)];
+        MusicManager.stop(0);
+        first.background ??= EventMode2.PlaceIn(told);
+        first.music ??= told.LastOrDefault(static line => line is { music.Length: > 0 } or { command: "mute" })?.music;
+        Scenes.Active.Add(new EventMode(isLesson: false)).ShowCustomEvent(
+            [new EventNode { command = "cg", cg = EventMode2.PictureIn(lines[..chosen]) }, .. lines[chosen..]]);
     }
 
     private void ShowLine(ToolRow row, EventNode line)

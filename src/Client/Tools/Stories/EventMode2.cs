@@ -9,6 +9,7 @@ public sealed class EventMode2 : Panel
     private const float Small = 0.52f, Apart = 330, NameAside = 200, AnswerStep = 52;
 
     private readonly PlaceView place;
+    private readonly Picture picture;
     private readonly StorySpeakers speakers;
     private readonly Panel sheet, nameFrame;
     private readonly Widget answers;
@@ -23,6 +24,7 @@ public sealed class EventMode2 : Panel
         Children.Add(
         [
             place = new PlaceView { Name = "place", Width = Wide, Height = High },
+            picture = new Picture { Name = "picture", Fit = PictureFit.Inside, Width = Wide, Height = High },
             speakers = new StorySpeakers(Apart) { Name = "speakers", Scale = Small, Position = new Vector2(0, 20) },
             sheet = new PaperPanel
             {
@@ -56,7 +58,11 @@ public sealed class EventMode2 : Panel
         EventNode[] told = [.. story.Take(line + 1)];
         speakers.Clear();
         speakers.Cast(story, []);
-        place.Address = told.LastOrDefault(static one => one.background is { Length: > 0 }) is { } set ? "UI/BG/" + set.background : "";
+        place.Address = PlaceIn(told) is { } set ? "UI/BG/" + set : "";
+        StopRoutine("picture");
+        picture.Texture = null;
+        if (PictureIn(told) is { } shown)
+            StartRoutine("picture", StoryPictures.Fetch(shown, come => picture.Texture = come));
         foreach (EventNode one in told)
         {
             if (one.command == "clear")
@@ -72,6 +78,15 @@ public sealed class EventMode2 : Panel
         nameFrame.SetShown(name.Text != "");
         nameFrame.Position = new Vector2(speakers.SpeaksRight ? NameAside : -NameAside, -52);
     }
+
+    /// <summary>The background that a part of a story leaves behind; null for none.</summary>
+    public static string? PlaceIn(IEnumerable<EventNode> told) =>
+        told.LastOrDefault(static one => one is { background.Length: > 0 } or { command: "clearBG" })?.background;
+
+    /// <summary>The address of the picture that a part of a story leaves behind; null for none.</summary>
+    public static string? PictureIn(IEnumerable<EventNode> told) =>
+        told.LastOrDefault(static one => one is { command: "cg", cg.Length: > 0 } or { command: "clear" })?.cg
+            is { } shown and not EventNode.NoPicture ? shown : null;
 
     /// <summary>Shows each answer beside the name of the line to which it leads. Below them is room for another one.</summary>
     private void ShowAnswers(IReadOnlyList<EventNodeOption> options, bool asks)
