@@ -1,4 +1,5 @@
 using Vellmarch.Battle;
+using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Client.Battle.Stage;
@@ -20,8 +21,15 @@ public sealed class StageTrial : TestPlay
 
     public override bool TellsGoals => false;
 
-    /// <summary>Musters a company at the level of the stage, or a legion like the enemy's.</summary>
     public override StageParty Muster(StageVisit visit, QuestObject quest, ClientBattleData data)
+    {
+        StageParty party = Muster(visit, quest);
+        Backing own = new() { Commanders = [.. (party.legion?.commanders ?? []).Select(static one => (one.ID, (int?)one.Lv))] };
+        return party with { sides = [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(data, side, quest, own))] };
+    }
+
+    /// <summary>Musters a company at the level of the stage, or a legion like the enemy's.</summary>
+    private static StageParty Muster(StageVisit visit, QuestObject quest)
     {
         int[] places = [.. (quest.allies ?? []).Select(static place => place.id)];
         if (places.Contains(UnitSlot.Troops))
