@@ -1,3 +1,4 @@
+using Vellmarch.Session.Storage;
 using Vellmarch.Shared;
 
 namespace Vellmarch.Client.App;
@@ -72,8 +73,10 @@ public static class AppShots
     {
         yield return Scenes.Load("Title");
         yield return Press("begin");
+        // Where an account was forgotten, nobody is asked about the prologue.
         if (!Launch.InitMode.HasAccount)
-            yield return Walk([.. RoadToFigure[1..], "random name", "create"], fromTitle: false);
+            yield return Walk(
+                [.. RoadToFigure[(LocalDataCacheObject.HasHadOne ? 2 : 1)..], "random name", "create"], fromTitle: false);
     }
 
     /// <summary>Only players on somebody else's server are asked.</summary>
