@@ -100,7 +100,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
     public IReadOnlyList<TeamStore> LeftBySupporters =>
         Type == TeamType.suppress ? [Suppression] : [Quests, GuildDungeon, Arena, ArenaDefence];
 
-    /// <summary>Whether somebody who supports another one on quests leaves them for a place in such a team.</summary>
+    /// <summary>Whether somebody who supports another one on quests leaves them for a place in front in such a team.</summary>
     public bool EndsPairs => Links is null && Rules.Posts == 0;
 
     public required Func<UserDataObject, TeamBook> Read { get; init; }
