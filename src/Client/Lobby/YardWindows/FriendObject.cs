@@ -41,11 +41,11 @@ public sealed class FriendObject : Widget
         this.player = player;
         Name = "friend " + player.UID;
         card.Show(player, Caption.Get("Social_level", $"{player.Level}"), isChosen: false);
-        bool isFriend = player.Relation == Relation.Friend;
-        AcceptButton.SetShown(!isFriend);
-        RejectButton.SetShown(!isFriend);
-        ChannelButton.SetShown(isFriend);
-        DeleteButton.SetShown(isFriend);
+        bool asks = player.Relation == Relation.Asks;
+        AcceptButton.SetShown(asks);
+        RejectButton.SetShown(asks);
+        ChannelButton.SetShown(!asks);
+        DeleteButton.SetShown(player.Relation == Relation.Friend);
     }
 
     /// <param name="place">The key's position: 0 for left, 1 for right.</param>

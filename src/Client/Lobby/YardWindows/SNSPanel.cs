@@ -51,13 +51,13 @@ public sealed partial class SNSPanel : YardWindow
         (CurrentTargetUID, targetName) = (friend, name);
     }
 
-    /// <summary>Lists the players who ask for friendship, then the friends.</summary>
+    /// <summary>Lists the players who ask for friendship, then the friends, and former ones whose last words are unread.</summary>
     public void UpdateFriendList() => StartRoutine("list", ReadFriends());
 
     private void UpdateRoom()
     {
-        // Private chats need a friend, and the friendship may have ended meanwhile.
-        if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend)
+        // Private chats need a friend, and the friendship may have ended meanwhile. The last words can still be read.
+        if (OtherPlayers.RelationTo(CurrentTargetUID) != Relation.Friend && !PrivateWords.IsUnread(CurrentTargetUID))
             TurnTo("", "");
         ShowList(ofFriends: false);
         StartRoutine("list", RoomTalk.Read(CurrentTargetUID, said =>
@@ -71,7 +71,7 @@ public sealed partial class SNSPanel : YardWindow
     private IEnumerator ReadFriends()
     {
         yield return AccountRefresh.Now(withNotices: false);
-        yield return OtherPlayers.FetchRequests(Own?.friends ?? [], static _ => { }, found =>
+        yield return OtherPlayers.FetchRequests([.. PrivateWords.FormerFriends, .. Own?.friends ?? []], static _ => { }, found =>
         {
             friends.Records =
             [
