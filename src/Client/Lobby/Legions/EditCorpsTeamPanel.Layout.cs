@@ -2,13 +2,14 @@ namespace Vellmarch.Client.Lobby.Legions;
 
 public sealed partial class EditCorpsTeamPanel
 {
-    private const float SideWidth = 372, FieldWidth = LegionPanel.SheetWidth - SideWidth - 8, Inside = TroopRow.RowWidth, Row = 84,
+    private const float SideWidth = 372, FieldWidth = LegionPanel.SheetWidth - SideWidth - 8, Inside = TroopRow.RowWidth, Row = 96,
         FormationRow = 78, Glow = 6, FactStep = 222, FieldBorder = 34;
 
     private RecordList<CorpsData, TroopRow> troops = null!;
     private RecordList<LegionFormationDataObject, FormationInfomationCard> formations = null!;
     private ChoiceRow<SignChip> kinds = null!;
     private FormationField field = null!;
+    private CorpsBuffStatusPanel buffs = null!;
     private Label title = null!, formationPreviewTitle = null!, formationPreviewInfo = null!;
     private ReserveLabel reserves = null!;
     private ValueRow corpsCountLabel = null!, corpsCostLabel = null!, power = null!;
@@ -37,11 +38,20 @@ public sealed partial class EditCorpsTeamPanel
                     {
                         Name = "about", Style = Lettering.Label, Pivot = Pivot.Right,
                         Position = new Vector2(FieldWidth / 2 - FieldBorder, 247),
+                    },
+                    new Label
+                    {
+                        Caption = "Legion_buffs", Style = Lettering.Label, Pivot = Pivot.Left,
+                        Position = new Vector2(FieldBorder - FieldWidth / 2, 240),
+                    },
+                    buffs = new CorpsBuffStatusPanel
+                    {
+                        Name = "buffs", Width = FieldWidth - 2 * FieldBorder, Position = new Vector2(0, 196),
                     }),
                 LegionPanel.Frame.Spread(
                     180, field = new FormationField
                     {
-                        Name = "places", Behind = Palette.Cream, Width = FieldWidth - 56, Height = 376, Position = new Vector2(0, 46),
+                        Name = "places", Behind = Palette.Cream, Width = FieldWidth - 56, Height = 312, Position = new Vector2(0, 14),
                     }),
                 LegionPanel.Frame.AtFoot(
                     reserves = new ReserveLabel
@@ -92,14 +102,14 @@ public sealed partial class EditCorpsTeamPanel
                     },
                     troops = new(new(Inside, Row), () => new TroopRow(Take), ShowTroops)
                     {
-                        Name = "troops", Width = Inside + 18, Height = 3 * Row, Ground = Palette.Petrol, Position = new Vector2(9, 98),
+                        Name = "troops", Width = Inside + 18, Height = 3 * Row, Ground = Palette.Petrol, Position = new Vector2(9, 80),
                         Empty = { Caption = "Legion_noneOfThem" },
                     },
-                    Title("Legion_formations", -46)),
+                    Title("Legion_formations", -82)),
                 (formations = new(new(Inside, FormationRow), MakeFormation, ShowFormation)
                 {
                     Name = "formations", Width = Inside + 18, Ground = Palette.Petrol, Position = new Vector2(9, 0),
-                    Parts = { LegionPanel.Frame.Fill(370, 12) },
+                    Parts = { LegionPanel.Frame.Fill(406, 12) },
                 }),
             },
         });

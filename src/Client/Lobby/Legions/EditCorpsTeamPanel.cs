@@ -23,6 +23,7 @@ public sealed partial class EditCorpsTeamPanel : Widget
         List<int> team = account?.GetLegionTeamList(editingTeamIndex) ?? [];
         (leader, adviser) = (At(0), At(1));
         title.Text = Caption.Get($"Legion_TeamName_{editingTeamIndex}");
+        buffs.Setup(editingTeamIndex);
         formations.Records =
         [
             .. (ClientData.Tables.staticLegionFormationData ?? Enumerable.Empty<LegionFormationDataObject>())
