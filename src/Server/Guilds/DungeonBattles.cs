@@ -98,7 +98,7 @@ public sealed class BattleEnd(Requests.BattleEnd asked) : DungeonCommand
         int dealt = zone.Hit(call.UID, loss);
         zone.visitors.Remove(call.UID);
         if (dealt > 0)
-            call.Player.SendGift(Goods.Of(row.type_join, row.item_join, row.amount_join), row.PVE_quest_name!, "Gift_Dungeon");
+            GuildDungeon.Send(call.Player, row, row.type_join, row.item_join, row.amount_join, "Gift_Dungeon");
         if (dealt > 0 && zone.hp == 0)
         {
             Dungeon(call).Reward(call, row, zone);

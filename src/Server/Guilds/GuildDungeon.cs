@@ -168,13 +168,13 @@ public sealed class GuildDungeon
         zone.falls++;
         if (isSpent)
             return;
-        call.Player.SendGift(Goods.Of(row.type_last_kill, row.item_last, row.amount_last), row.PVE_quest_name!, "Gift_Dungeon");
+        Send(call.Player, row, row.type_last_kill, row.item_last, row.amount_last, "Gift_Dungeon");
         IEnumerable<string> players = zone.damage.Keys.Where(uid => !call.IsNeighbour(uid));
         foreach (Player one in call.FindPlayers(players))
         {
-            one.SendGift(Goods.Of(row.type_break, row.item_break, row.amount_break), row.PVE_quest_name!, "Gift_DungeonBreak");
+            Send(one, row, row.type_break, row.item_break, row.amount_break, "Gift_DungeonBreak");
             if (call.Now.Seconds < QuickUntil(call, zone.week))
-                one.SendGift(Goods.Of(row.type_speed, row.item_speed, row.amount_speed), row.PVE_quest_name!, "Gift_DungeonSpeed");
+                Send(one, row, row.type_speed, row.item_speed, row.amount_speed, "Gift_DungeonSpeed");
         }
         foreach (BootyData booty in Booties(call, zone.id))
         {
@@ -192,6 +192,13 @@ public sealed class GuildDungeon
             winner.SendGift(Goods.Of(booty.type, booty.item, booty.amount), row.PVE_quest_name!, "Gift_DungeonBooty");
         }
         given.RemoveRange(Math.Min(given.Count, MostGiven), Math.Max(0, given.Count - MostGiven));
+    }
+
+    /// <summary>Sends a player one of a zone's rewards. Zones that leave out its kind have none.</summary>
+    public static void Send(Player player, GuildDungeonDesignData row, string? type, int item, int amount, string message)
+    {
+        if (Goods.KindOf(type) is { } kind)
+            player.SendGift(new Goods(kind, item, amount), row.PVE_quest_name!, message);
     }
 
     /// <summary>The number of booties in the list of those given out.</summary>

@@ -63,7 +63,7 @@ public sealed class CellarResult : Panel
         (health.Value, health.After) = ((hp + loss) / (float)most, hp / (float)most);
         health.Text = $"{Written(hp)} / {Written(most)}";
         left.Text = loss > 0
-            ? Caption.Get("Cellar_endLeft", Goods.Of(zone.type_join, zone.item_join, zone.amount_join).InWords)
+            ? Caption.Get("Cellar_endLeft", KnightDungeonPage.InWords(zone.type_join, zone.item_join, zone.amount_join))
             : Caption.Get("Cellar_endNothing");
         this.Show();
         window.PopIn();

@@ -306,8 +306,9 @@ public sealed partial class KnightDungeonPage : UIFramePage
         Refresh();
     }
 
-    private static string InWords(string? type, int id, int amount) =>
-        Goods.KindOf(type) is { } kind ? new Goods(kind, id, amount).InWords : "";
+    /// <summary>One of a zone's rewards. Zones that leave out its kind have none.</summary>
+    internal static string InWords(string? type, int id, int amount) =>
+        Goods.KindOf(type) is { } kind ? new Goods(kind, id, amount).InWords : Caption.Get("Cellar_noReward");
 
     private static void FillLog(UIKnightRecObj row, BootyLog one) => row.Setup(
         one.name ?? "", InWords(one.type, one.item, one.itemCount),
