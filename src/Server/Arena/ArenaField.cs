@@ -55,7 +55,7 @@ public static class ArenaField
         field.enemys = [.. team];
         (field.enemyAccount, field.enemyAvatarObject) = (defender.ShowUnits([.. front, .. behind]), defender.DescribeAvatar());
         field.enemySympathy = [.. account.sympathy ?? []];
-        field.enemyGuildBuildings = [.. account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild)?.buildings ?? [] : []];
+        field.enemyGuildBuildings = [.. GuildHall.BuildingsOf(call, account)];
         return field;
     }
 

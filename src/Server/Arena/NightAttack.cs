@@ -1,5 +1,6 @@
 using Vellmarch.Battle;
 using Vellmarch.Battle.Rules;
+using Vellmarch.Server.Guilds;
 using Vellmarch.Server.People;
 using Vellmarch.Server.Stages;
 using Vellmarch.Shared.Account;
@@ -49,13 +50,13 @@ public sealed record NightAttack(QuestObject Field, string SetUp)
             return null;
         QuestObject field = ArenaField.LayOut(call, call.Player, offer.areaID, offer.questID);
         UserDataObject account = visitor.Account;
+        Backing behind = new() { Guild = GuildHall.BuildingsOf(call, account) };
         StageSettingData settings = StageLayout.Make(call, field, new StageParty
         {
             areaID = offer.areaID, mode = GameMode.Arena, randTableSeed = seed, account = account, avatar = visitor.DescribeAvatar(),
             team = account.GetArenaTeamList(UserDataObject.Selected) ?? [],
             subTeam = account.GetArenaSubTeamList(UserDataObject.Selected) ?? [],
-            sides =
-                [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, new Backing()))],
+            sides = [.. Enum.GetValues<GameState.Turn>().Select(side => SideBonuses.Of(call.Server.Referee.Data, side, field, behind))],
         });
         return new NightAttack(field, Packed.Write(settings));
     }

@@ -36,6 +36,10 @@ public sealed class GuildHall
     /// On how many days members have come since somebody was here who may answer requests to join. Null in halls of earlier versions.
     /// </summary>
     public int? daysAlone;
+
+    /// <summary>The buildings that support a player in battles; none without a guild.</summary>
+    public static IReadOnlyList<KnightsGuildBuilding> BuildingsOf(Call call, UserDataObject account) =>
+        account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild)?.buildings ?? [] : [];
 }
 
 /// <summary>Commands about guilds.</summary>

@@ -87,8 +87,7 @@ internal static class StageLayout
         // Stages without a map have no battle.
         if (quest.width <= 0)
             return SideBonuses.None;
-        GuildHall? hall = call.Player.Account.guildID is { Length: > 0 } guild ? call.Work.Find<GuildHall>(guild) : null;
-        Backing player = new() { Guild = hall?.buildings ?? [] };
+        Backing player = new() { Guild = GuildHall.BuildingsOf(call, call.Player.Account) };
         if (kind == BattleKind.Legion)
             player = LegionLayout.AddLegion(call, player);
         return SideBonuses.Of(call.Server.Referee.Data, side, quest, player);
