@@ -60,6 +60,9 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
     /// <summary>Whether several records can be chosen; a second press takes one out again.</summary>
     public bool TakesMany { get; set; }
 
+    /// <summary>Whether a press on the chosen record chooses none, unless a search is on, which chooses by itself.</summary>
+    public bool CanLetGo { get; init; }
+
     /// <summary>The name of a record, by which the search finds it.</summary>
     public Func<TRecord, string>? NameOf { get; init; }
 
@@ -131,7 +134,8 @@ public class Chooser<TRecord, TCell> : LacquerPanel where TCell : Widget where T
             Pressed(record);
             return;
         }
-        Choose(!TakesMany ? [record] : chosen.Contains(record) ? chosen.Except([record]) : [.. chosen, record]);
+        bool letsGo = TakesMany || (CanLetGo && Head.Search.Value == "");
+        Choose(letsGo && chosen.Contains(record) ? chosen.Except([record]) : TakesMany ? [.. chosen, record] : [record]);
     }
 
     /// <summary>Chooses these records and no others.</summary>

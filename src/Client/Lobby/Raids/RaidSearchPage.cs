@@ -94,7 +94,7 @@ public sealed class RaidSearchPage : UIFramePage
         {
             Name = "rooms", NameOf = static room => $"{room.Number} {room.About} {room.Host.Name}", Changed = ShowChoice,
             Position = new Vector2(ListAndSheet.ListX, 0), List = { Empty = { Caption = "Raid_noRooms" } },
-            NotFoundCaption = "Raid_notFound", IsSame = static (one, other) => one.Number == other.Number,
+            NotFoundCaption = "Raid_notFound", IsSame = static (one, other) => one.Number == other.Number, CanLetGo = true,
         });
         raidList.Head.Offer(order: false, filter: true);
         (raidList.Head.Filter.Icon, raidList.Head.Filter.Clicked) = ("Refresh", RefreshRaidList);
