@@ -37,11 +37,7 @@ public sealed class RaidSearchPage : UIFramePage
         CatchUp();
     }
 
-    public override void CatchUp()
-    {
-        StartRoutine("list", OpeningList());
-        StartRoutine("follow", FollowRooms());
-    }
+    public override void CatchUp() => ListAnew(OpeningList());
 
     /// <summary>Lists the rooms of a hill when the page opens next.</summary>
     public void BeginWith(RaidHill hill)
@@ -125,14 +121,21 @@ public sealed class RaidSearchPage : UIFramePage
     private void RefreshRaidList()
     {
         ButtonSFX.Ok();
-        StartRoutine("list", QueryRaidRoom());
+        ListAnew(QueryRaidRoom());
     }
 
     private void FilterRaidList(int hill)
     {
         ButtonSFX.Ok();
         raidPairListPickIndex = hill;
-        StartRoutine("list", QueryRaidRoom());
+        ListAnew(QueryRaidRoom());
+    }
+
+    private void ListAnew(IEnumerator rooms)
+    {
+        StartRoutine("list", rooms);
+        // Rooms that are still on their way may belong to another hill.
+        StartRoutine("follow", FollowRooms());
     }
 
     private void Join()
@@ -192,7 +195,7 @@ public sealed class RaidSearchPage : UIFramePage
         if (raidList.List.Records is [var found])
             raidList.Choose(found);
         else if (raidList.List.Records.Count == 0 && int.TryParse(words, out _))
-            StartRoutine("list", SearchingRoom(RaidCard.RoomPrefix + words.Trim()));
+            ListAnew(SearchingRoom(RaidCard.RoomPrefix + words.Trim()));
     }
 
     private IEnumerator SearchingRoom(string roomUID)
