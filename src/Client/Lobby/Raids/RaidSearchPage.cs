@@ -181,10 +181,14 @@ public sealed class RaidSearchPage : UIFramePage
 
     private IEnumerator ShowRooms(List<RoomObject> rooms, bool isQuiet = false) => OpenRoom.Describe(rooms, open =>
     {
+        OpenRoom? chosen = raidList.Current;
         if (isQuiet)
             raidList.List.InPlace(List);
         else
             List();
+        // The key beside the list does something else now.
+        if (isQuiet && chosen is not null && raidList.Current is null)
+            Pointer.Rest();
 
         void List() => Show(raidPairList, raidPairListPickIndex, open);
     }, isQuiet);
