@@ -81,7 +81,8 @@ public sealed partial class SceneController
         }
         for (int side = 0; side < shownMorale.Length; side++)
             shownMorale[side] = Battle.GetMorale(side);
-        Hud.ShowTurn(Battle.gameState.TurnCount);
+        // The battle counts on as soon as an exchange has begun.
+        Hud.ShowTurn(Battle.gameState.TurnCount - 1);
         legions.ShowLegions();
     }
 }
