@@ -98,6 +98,8 @@ public sealed class LegionBattleHud : BattleHud
     protected override void OnUpdate()
     {
         (Keys.IsAuto, Keys.Auto.Icon) = (controller.isPause, controller.isPause ? "Play" : "Pause");
+        // The last exchange is still shown when the battle is over.
+        Skip.Enabled = !controller.Battle.IsOver;
         base.OnUpdate();
     }
 
