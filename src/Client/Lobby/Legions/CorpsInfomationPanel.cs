@@ -8,6 +8,9 @@ public sealed class CorpsInfomationPanel : LacquerPanel
 
     private readonly RecordList<CorpsDataObject, CorpsInfomationCard> cards;
 
+    /// <summary>The kinds in their order; null until the sheet opens. Those who join meanwhile stay where they were welcomed.</summary>
+    private int[]? order;
+
     public CorpsInfomationPanel()
     {
         (Width, Position, Touchable) = (LegionPanel.SheetWidth, new Vector2(LegionPanel.SheetMiddle, 0), true);
@@ -30,15 +33,23 @@ public sealed class CorpsInfomationPanel : LacquerPanel
         cards?.Height = Math.Max(1, Math.Min(Height - 2 * Rim, rows * (CorpsInfomationCard.CardHeight + Gap) + 2));
     }
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        order = null;
+    }
+
     private void Setup()
     {
         List<CorpsData> owned = ClientData.instance.userData?.corpsData ?? [];
-        cards.Records =
+        CorpsDataObject[] kinds =
         [
             .. (ClientData.Tables.staticCorpsData ?? Enumerable.Empty<CorpsDataObject>()).GroupBy(static row => row.id)
                 .Select(rows => owned.Find(troops => troops.id == rows.Key)?.Row ?? rows.MinBy(static row => row.level)!)
                 .OrderBy(row => !owned.Exists(troops => troops.id == row.id)).ThenBy(static row => row.id),
         ];
+        order ??= [.. kinds.Select(static row => row.id)];
+        cards.Records = [.. kinds.OrderBy(row => Array.IndexOf(order, row.id))];
         Arrange();
     }
 }
