@@ -11,7 +11,8 @@ public sealed class LegionItemPanel() : LegionRefillPage(ItemEffect.EncouragesLe
     public override string URL => "/legionitempage/";
 
     protected override RefillNeed Need => new(
-        "LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID), StrongholdSheet.MostSpirit);
+        "LegionWar_items", "coin.spirit", "LegionWar_itemsNone", StrongholdSheet.SpiritAt(stageID), StrongholdSheet.MostSpirit,
+        Full: "error_SpiritFull");
 
     protected override (string Caption, string Place) Asked =>
         ("LegionWar_Item_Hint", Caption.GetQuestName(stageID, ClientData.Legion.Area));
