@@ -200,6 +200,9 @@ public sealed class KnightsListViewPage : GuildListPage
             yield break;
         }
         yield return List(found);
+        // High windows show the end of the list at once.
+        if (!guilds.List.View.CanScroll(Vector2.UnitY))
+            StartOnce("more", FetchMore());
     }
 
     /// <summary>Goes on at the end of the list. After the suggestions all others follow, also those that let nobody in.</summary>
@@ -213,7 +216,7 @@ public sealed class KnightsListViewPage : GuildListPage
     {
         int before = guilds.Records.Count;
         // A page may only have guilds that were suggested already.
-        while (!itemsEnd && guilds.Records.Count == before)
+        while (!itemsEnd && (guilds.Records.Count == before || !guilds.List.View.CanScroll(Vector2.UnitY)))
         {
             Reply<List<KnightsGuildObject>> reply = new();
             yield return Server.AskQuietly(search with { skip = loadedItems }, reply);
