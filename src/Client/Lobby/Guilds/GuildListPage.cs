@@ -283,13 +283,17 @@ public sealed class KnightsInviteViewPage : GuildListPage
         yield return Server.Do(new ListInviteJoinGuild(), letters);
         if (letters.Value is not { } all)
             yield break;
-        Others.Enabled = all.Count > 0;
         UIFrameManager.GetPage<KnightsTabPage>()?.ShowInvitations(all.Count);
         Reply<List<KnightsGuildObject>> reply = new();
         yield return Server.Do(new GetGuildList { guildIDs = all.ConvertAll(static letter => letter.guildID) }, reply);
-        if (reply.Value is { } found)
-            yield return List([.. found.Where(guild => (Direction == "" || guild.direction == Direction)
-                && (Door == "" || guild.joinMethod == Door))]);
+        if (reply.Value is not { } found)
+            yield break;
+        KnightsGuildObject[] fitting = [.. found.Where(guild => (Direction == "" || guild.direction == Direction)
+            && (Door == "" || guild.joinMethod == Door))];
+        // The key answers only those who are listed.
+        Others.Enabled = fitting.Length > 0;
+        guilds.List.Empty.Caption = found.Count > 0 ? "GuildList_none" : EmptyCaption;
+        yield return List(fitting);
     }
 
     private IReadOnlyList<KnightsGuildObject> Chosen => Current is { } guild ? [guild] : [];
