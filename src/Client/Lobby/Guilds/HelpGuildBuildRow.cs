@@ -49,15 +49,16 @@ public sealed class HelpGuildBuildRow : Widget
     public HelpGuildBuildResource Gift => new() { type = material.Type, id = material.Id, amount = Amount };
 
     /// <param name="given">The amount that all members have given so far.</param>
+    /// <param name="isOpen">Whether the building takes it now.</param>
     /// <param name="keepsAmount">Whether the amount that the player has chosen stays, as far as it is still possible.</param>
-    public void Show(string type, int id, int given, int needed, bool keepsAmount = false)
+    public void Show(string type, int id, int given, int needed, bool isOpen, bool keepsAmount = false)
     {
         int amount = keepsAmount && material == (type, id) ? Amount : 0;
         (material, this.given, this.needed) = ((type, id), given, Math.Max(1, needed));
         Goods wanted = Goods.Of(type, id, needed);
         goods.Setup(wanted, pendant: null);
         name.Text = wanted.Name;
-        picker.Most = Math.Clamp(wanted.Held, 0, Math.Max(0, needed - given));
+        picker.Most = isOpen ? Math.Clamp(wanted.Held, 0, Math.Max(0, needed - given)) : 0;
         picker.Value = Math.Min(amount, picker.Most);
         Count();
     }

@@ -152,9 +152,10 @@ public sealed partial class KnightsBuildPage : UIFramePage
         bool isReached = after is not null && OwnGuild.Now is { } guild && after.IsOpenTo(guild, buildings);
         (condition.Met, condition.Text) = (isReached ? Met.Yes : Met.No, after is null ? "" : ConditionsOf(after));
         condition.SetShown(condition.Text != "");
-        (string Type, int Id, int Amount)[] wanted = isReached ? [.. after!.GetMaterials()] : [];
-        materials.Fill(wanted, (row, one) =>
-            row.Show(one.Type, one.Id, one.Amount - building.Missing(one.Type, one.Id, one.Amount), one.Amount, isSame));
+        // Whoever knows what is needed later can put it by.
+        (string Type, int Id, int Amount)[] wanted = [.. after?.GetMaterials() ?? []];
+        materials.Fill(wanted, (row, one) => row.Show(
+            one.Type, one.Id, one.Amount - building.Missing(one.Type, one.Id, one.Amount), one.Amount, isReached, isSame));
         (commit.Caption, commit.Icon) = ("Build_give", "HandHeart");
         CountGifts();
         if (!isReached)
