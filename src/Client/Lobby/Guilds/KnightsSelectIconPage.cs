@@ -124,7 +124,8 @@ public sealed class KnightsSelectIconPage : CloseUpPage
 
     private void ShowChoice()
     {
-        banner.Show(units.Current?.Id ?? -1);
+        // A president who has taken the guild over may never have met whoever is on its banner.
+        banner.Show(units.Current?.Id ?? current);
         confirmBtn.Enabled = units.Current is not null;
     }
 }
