@@ -183,6 +183,7 @@ public sealed class KightsGuildArenaMode : Component
     private static (string Icon, string Text) Describe(GuildArenaInfo line, string enemy) => line.type switch
     {
         ArenaInfoType.AttackEnemyWin => ("SwordCross", Caption.Get("GVGHintAttackEnemyWin", line.mainUser, line.subUser)),
+        ArenaInfoType.AttackEnemyCastleWin when line.value == 0 => ("SwordCross", Caption.Get("War_wonAtGate", line.mainUser, enemy)),
         ArenaInfoType.AttackEnemyCastleWin =>
             ("SwordCross", Caption.Get("GVGHintAttackEnemyCastleWin", line.mainUser, $"{line.value}", enemy)),
         ArenaInfoType.RepairCastle => ("Hammer", Caption.Get("GVGHintRepairCastle", line.mainUser, $"{line.value}")),
