@@ -217,9 +217,15 @@ public sealed class KightsGuildArenaMode : Component
         for (int i = 0; !reply.IsGood; i++)
         {
             yield return Server.AskQuietly(new AskArenaEnd(), reply);
+            if (reply.Refusal?.Asks?.IsReloadData == true)
+            {
+                // Somebody has begun the next war at that moment.
+                StartRoutine("war", AskServer());
+                yield break;
+            }
             if (reply.Ending == Ending.Refused)
             {
-                // The player was sent away at that moment, or the next war has begun.
+                // The player was sent away at that moment.
                 MessageBox.instance?.Show(Caption.Get("Error"), reply.Refusal!.Caption, GoHome, isCancel: false);
                 yield break;
             }

@@ -23,7 +23,6 @@ public sealed class ClientMsgObject
     [FixedName]
     public bool IsShowMsg => Has(ClientMsgAct.ShowMsg);
 
-    [FixedName]
     public bool IsReloadData => Has(ClientMsgAct.ReloadData);
 
     public bool IsRetrySendServer => Has(ClientMsgAct.RetrySendServer);
