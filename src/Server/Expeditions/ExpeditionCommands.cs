@@ -37,9 +37,10 @@ public sealed class GoExpedition(Requests.GoExpedition asked) : ExpeditionComman
         List<UnitObject> units = asked.units.ConvertAll(call.Player.OwnUnit);
         foreach (UnitObject unit in units)
         {
-            if (asked.released?.Contains(unit.id) == true)
-                Release(call.Player, unit);
-            Refusal.Unless(call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy");
+            Refusal.Unless(
+                asked.released?.Contains(unit.id) == true || call.Player.Account.DutiesOf(unit.id) == Duty.None, "error_UnitIsBusy");
+            // Also out of the companies of a guild that the player has left, which are no duty.
+            Release(call.Player, unit);
         }
         PvPStanding.Measure(call, call.Player);
         List<ExpeditionMember> party =

@@ -177,7 +177,7 @@ public record TeamStore(TeamRules Rules, string Prefix = UserDataObject.TeamKey)
             (TeamArrangement team, string refusal) = present.TakeOut(present.PlaceOf(unit));
             if (refusal != "")
             {
-                // It was the last one of a team that nobody needs, which is formed anew when it can be seen again.
+                // It was the last one of a team that nobody sees now.
                 book.Teams!.Remove(KeyOf(number));
                 book.Supporters?.Remove(SupportKeyOf(number));
                 continue;

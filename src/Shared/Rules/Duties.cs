@@ -58,13 +58,14 @@ public static class Duties
         {
             UnitObject? own = account.GetUnitObjByID(unit);
             int legion = account.GetLegionIndexWithUnit(unit);
+            TeamStore[] seen = [.. TeamStore.AtHome.Where(kind => kind.IsSeen(account))];
             return If(own?.expedition == true, Duty.Away)
                 | If(account.GetCorpsOfLegion(legion)?.isWar == true, Duty.AtWar)
                 | If(legion >= 0, Duty.Commands)
                 | If(account.HoldingTeams().Any(team => TeamStore.Suppression[account, team].Members.Contains(unit)), Duty.Holds)
-                | If(TeamStore.AtHome.Any(kind => kind.TeamsWith(account, unit).Count > 0), Duty.InTeam)
-                | If(TeamStore.AtHome.Any(kind => kind.Needs(account, unit)), Duty.Alone)
-                | If(own?.vanguard >= 0 || TeamStore.AtHome.Any(kind => kind.TeamsBehind(account, unit).Count > 0), Duty.Supports);
+                | If(seen.Any(kind => kind.TeamsWith(account, unit).Count > 0), Duty.InTeam)
+                | If(seen.Any(kind => kind.Needs(account, unit)), Duty.Alone)
+                | If(own?.vanguard >= 0 || seen.Any(kind => kind.TeamsBehind(account, unit).Count > 0), Duty.Supports);
         }
 
         /// <summary>Why a companion isn't free, because of some duties; null if they have none of them.</summary>
