@@ -211,7 +211,7 @@ public sealed partial class KnightsBuildPage : UIFramePage
         ClientData.GetGuildBuilding(building.building_id, level);
 
     private static int HighestOf(int kind) => ClientData.Tables.World.Rows<GuildBuilding>()
-        .Where(row => row.building_id == kind && row.available != 0).Max(static row => row.lv);
+        .Where(row => row.building_id == kind && row.available != 0).Select(static row => row.lv).DefaultIfEmpty().Max();
 
     private KnightsGuildBuilding? Of(int kind) => buildings.FirstOrDefault(building => building.building_id == kind);
 
