@@ -64,11 +64,16 @@ public sealed partial class KnightDungeonPage : UIFramePage
     public void ShowZone(int id)
     {
         stageId = id;
+        other.SetShown(OpenZones.Length > 1);
+        foreach (Widget part in (Widget[])[boss, progressSlider, ActivityTimeLabel, DPLabel, rewardLable, enter, DungeonInfoButton])
+            part.SetShown(Row is not null);
         if (Row is not { } row)
+        {
+            nameLabel.Text = Caption.Get("Cellar_noneOpen");
             return;
+        }
         nameLabel.Text = Caption.Get(row.PVE_quest_name);
         boss.ShowGoods(Goods.Unit(row.Boss_id));
-        other.SetShown(OpenZones.Length > 1);
         Refresh();
     }
 
