@@ -34,6 +34,9 @@ public static partial class Caption
     public static string GetUnitName(int unitID, AvatarObject? owner) =>
         UnitDataObject.IsMyMainUnit(unitID) && owner?.name is { Length: > 0 } player ? player : ById("unit_", unitID);
 
+    /// <summary>The name of a unit in a stage, which may give it another.</summary>
+    public static string GetUnitName(UnitSlot slot) => slot.name is { Length: > 0 } given ? given : GetUnitName(slot.id);
+
     public static string GetUnitTitle(int unitID) => UnitDataObject.IsMyMainUnit(unitID) ? Get("title_my_unit") : ById("title_", unitID);
 
     public static string GetAchievementTitleName(int titleID) => ById("title_name_", titleID);

@@ -1,8 +1,8 @@
 namespace Vellmarch.Client.Lobby.Deploy;
 
-/// <summary>Enemies of one kind and level in a stage, and how many there are.</summary>
+/// <summary>Enemies of one kind, name and level in a stage, and how many there are.</summary>
 /// <param name="From">The turn on which they appear; 0 for those present from the start.</param>
-public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0)
+public readonly record struct Foe(int UnitID, string Name, int Level, int Count, int From = 0)
 {
     public string LevelText => Caption.Get("Level_short", $"{Level}");
 
@@ -12,8 +12,9 @@ public readonly record struct Foe(int UnitID, int Level, int Count, int From = 0
 
     /// <param name="difficulty">The difficulty, from 0.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
-        (quest.enemys ?? []).GroupBy(slot => (slot.id, Level: slot.GetLevel(difficulty, quest.levels), Turn: Math.Max(0, slot.turn)))
-            .Select(static group => new Foe(group.Key.id, group.Key.Level, group.Count(), group.Key.Turn));
+        (quest.enemys ?? []).GroupBy(slot =>
+                (slot.id, Name: Caption.GetUnitName(slot), Level: slot.GetLevel(difficulty, quest.levels), Turn: Math.Max(0, slot.turn)))
+            .Select(static group => new Foe(group.Key.id, group.Key.Name, group.Key.Level, group.Count(), group.Key.Turn));
 
     /// <summary>The name of a class; that of troops, which also appear in stages, has its own captions.</summary>
     private static string ClassOf(int cluster) =>
@@ -67,7 +68,7 @@ public sealed class FoeFaces : Widget
             {
                 Name = $"foe {foe.UnitID}", Width = FaceSize, Height = FaceSize,
                 Position = new Vector2(i % inRow * Step, -(i / inRow) * Step),
-                Parts = { new Explains(() => new GoodsDetails(Caption.GetUnitName(foe.UnitID), foe.LevelText, foe.About)) },
+                Parts = { new Explains(() => new GoodsDetails(foe.Name, foe.LevelText, foe.About)) },
             };
             face.ShowGoods(Goods.Unit(foe.UnitID), foe.Count > 1 ? $"x{foe.Count}" : "");
             faces.Children.Add(face);

@@ -136,7 +136,7 @@ public sealed class FoeRow : Widget
     {
         UnitDataObject? row = ClientData.GetUnitData(foe.UnitID);
         face.ShowGoods(Goods.Unit(foe.UnitID));
-        (name.Text, count.Text) = (Caption.GetUnitName(foe.UnitID), $"x{foe.Count}");
+        (name.Text, count.Text) = (foe.Name, $"x{foe.Count}");
         about.Text = $"{foe.LevelText}   {foe.About}";
         element.SpriteName = $"element.{row?.element ?? 0}";
         int cluster = row?.GetCluster() ?? 1;

@@ -40,7 +40,7 @@ public sealed class QuestMapPreview : LandModel
                 Mark(plan, slot, Guest, Token(slot.id));
         }
         foreach (UnitSlot slot in quest.enemys ?? [])
-            Mark(plan, slot, Foe, Token(slot.id));
+            Mark(plan, slot, Foe, Token(slot.id, name: Caption.GetUnitName(slot)));
         foreach (UnitSlot slot in quest.units ?? [])
             Mark(plan, slot, slot.team == (int)GameState.Turn.Enemy ? Foe : Friend, Token(slot.id));
         foreach ((QuestConditionType Type, int[] Values) goal in QuestCondition.Of(quest).Conditions.Where(
@@ -53,12 +53,12 @@ public sealed class QuestMapPreview : LandModel
 
     private static ZoneStyle Zone(GameState.Turn side) => new(((Color)side.Color()).WithAlpha(0.8f));
 
-    private GoodsFrame? Token(int unit, AvatarObject? owner = null)
+    private GoodsFrame? Token(int unit, AvatarObject? owner = null, string? name = null)
     {
         if (TokenSize <= 0)
             return null;
         float size = IsBroad(unit) ? TokenSize * 1.5f : TokenSize;
-        string name = Caption.GetUnitName(unit, owner ?? ClientData.instance.AvatarData);
+        name ??= Caption.GetUnitName(unit, owner ?? ClientData.instance.AvatarData);
         GoodsFrame face = new()
         {
             Width = size, Height = size,
