@@ -39,8 +39,14 @@ public sealed class QuestMapPreview : LandModel
             else if (slot.id >= 0)
                 Mark(plan, slot, Guest, Token(slot.id));
         }
-        foreach (UnitSlot slot in quest.enemys ?? [])
-            Mark(plan, slot, Foe, Token(slot.id, name: Caption.GetUnitName(slot)));
+        // Whoever comes later has a sign, below the face of those who stand there first.
+        foreach (UnitSlot slot in (quest.enemys ?? []).OrderByDescending(static slot => slot.turn))
+        {
+            if (slot.turn <= 1)
+                Mark(plan, slot, Foe, Token(slot.id, name: Caption.GetUnitName(slot)));
+            else if (TokenSize > 0)
+                Mark(plan, slot, Foe, LaterSign(slot));
+        }
         foreach (UnitSlot slot in quest.units ?? [])
             Mark(plan, slot, slot.team == (int)GameState.Turn.Enemy ? Foe : Friend, Token(slot.id));
         foreach ((QuestConditionType Type, int[] Values) goal in QuestCondition.Of(quest).Conditions.Where(
@@ -71,6 +77,16 @@ public sealed class QuestMapPreview : LandModel
     private static Label Number(int place) => new() { Text = $"{place}", Style = Lettering.Button.At(24).In(Palette.Paper).Outlined(2.4f) };
 
     private static Sprite FriendSign() => new() { SpriteName = "icon." + GameState.Turn.Guest.Icon(), Width = 24, Height = 24 };
+
+    private static Sprite LaterSign(UnitSlot slot) => new()
+    {
+        SpriteName = "icon.TimerSand", Width = 24, Height = 24, Touchable = true,
+        Parts =
+        {
+            new Explains(() => new GoodsDetails(
+                Caption.GetUnitName(slot), Caption.Get("Quest_comes", $"{slot.turn}"), Caption.GetUnitTitle(slot.id))),
+        },
+    };
 
     /// <summary>The sign of a goal: the arrow that marks cells to occupy in battle, or a shield for cells to defend.</summary>
     private static Widget GoalSign(QuestConditionType type)
