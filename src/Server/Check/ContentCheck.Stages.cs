@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Battle;
 using Vellmarch.Shared;
 using Vellmarch.Shared.Tables;
 using Vellmarch.Shared.Tables.Battle;
@@ -126,6 +127,24 @@ public sealed partial class ContentCheck
                 skills.Needs(who, "skill", skill?.FirstOrDefault() ?? 0, least: 1);
             if (slot.x < 0 || slot.y < 0 || slot.x >= stage.width || slot.y >= stage.height)
                 faults.Add($"{who}: unit {slot.id} stands at {slot.x}, {slot.y}, outside of the map");
+            else if (Array.Find(kinds.Rows, kind => kind.id == slot.id) is { size: > 1 } big)
+                CheckRoom(who, stage, slot, big.size / 2, slots);
+            if (slot.rec > 0 && slot.turn < 1)
+                faults.Add($"{who}: unit {slot.id} at {slot.x}, {slot.y} comes again only if it has a turn");
         }
+    }
+
+    /// <summary>Big units need even ground to themselves, or they can hardly take a step.</summary>
+    private void CheckRoom(string who, QuestObject stage, UnitSlot big, int reach, UnitSlot[] slots)
+    {
+        Board ground = new(stage);
+        Point middle = new(big.x, big.y);
+        int side = 2 * reach + 1;
+        Point[] cells = [.. Enumerable.Range(0, side * side).Select(i => middle + new Point(i / side - reach, i % side - reach))];
+        string fault = $"{who}: unit {big.id} at {big.x}, {big.y} is too big to place";
+        if (Array.Exists(cells, cell => ground.HeightOf(cell) != ground.HeightOf(middle)))
+            faults.Add($"{fault} on uneven ground");
+        if (Array.Exists(slots, other => other != big && other.turn == big.turn && cells.Contains(new Point(other.x, other.y))))
+            faults.Add($"{fault} so near to others");
     }
 }
