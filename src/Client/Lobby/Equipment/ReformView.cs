@@ -55,7 +55,7 @@ public sealed class ReformView : WeaponView
                 i, state, design.GetForgeBonus(i) / 10, levels[i], properties, i < done ? weapon.reform![i] : i == done ? chosen : -1,
                 i == done ? choose : null);
         }
-        bool isOpen = done < Slots && weapon.lv >= levels[done];
+        bool isOpen = done < Slots && weapon.lv >= levels[done] && costs.Length > 0;
         preview.SetShown(isOpen && chosen >= 0);
         if (chosen >= 0)
         {

@@ -126,7 +126,7 @@ public sealed partial class WeaponDetailPage : SectionPage
         enchant.Show(
             thing, Levels(ConstDesignTable.ConstID.EnchantNeedLv1, 3), weapon.pending?.slot ?? enchantId, Choices, kept, price.Gems,
             Armory.GoodsOf(price));
-        bool canCast = weapon.CanBeEnchanted(constants, enchantId);
+        bool canCast = price.Goods.Count > 0 && weapon.CanBeEnchanted(constants, enchantId);
         enchant.Once.Enabled &= weapon.pending is not null || canCast;
         OfferIfPaid(enchant.Ten, "Enchant_ten", Armory.PriceOf(design.replace_cost, Together), canCast);
 
