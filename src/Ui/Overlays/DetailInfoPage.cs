@@ -8,6 +8,9 @@ public sealed class DetailInfoPage : UIFramePage
 {
     private const float PopTime = 0.15f, TextWidth = 300, Border = 22, Apart = 14;
 
+    /// <summary>Its depth over pages, and over the result of a battle.</summary>
+    private const int OwnDepth = -5, OverResults = 55;
+
     private PaperPanel window = null!;
     private Label nameLabel = null!, ownLabel = null!, infoLabel = null!;
     private SignRow signs = null!;
@@ -36,6 +39,9 @@ public sealed class DetailInfoPage : UIFramePage
     {
         if (UIFrameManager.GetOrAddPage<DetailInfoPage>() is not { } page)
             return;
+        // The lobby is hidden during a battle, with everything below the router.
+        bool isInLobby = UIFrameManager.ins!.IsRunning;
+        (page.Parent, page.Depth) = isInLobby ? (UIFrameManager.ins.Object, OwnDepth) : (null, OverResults);
         page.leavesWithPointer = whilePointedAt;
         // A slip that comes by itself keeps nobody from what lies below it.
         page.window.Touchable = !whilePointedAt;
@@ -84,7 +90,7 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected override void Build()
     {
-        (OnTop, Depth) = (true, -5);
+        OnTop = true;
         Children.Add(window = new PaperPanel
         {
             Name = "details", Width = TextWidth + 2 * Border,

@@ -23,10 +23,17 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
 
     public static GoodsDetails Of(Goods goods)
     {
+        GoodsDetails about = Describe(goods);
+        // What a battle has brought is only counted on the way back to the lobby.
+        return UIFrameManager.ins is { IsRunning: false } ? about with { Own = "" } : about;
+    }
+
+    private static GoodsDetails Describe(Goods goods)
+    {
         int id = goods.Id;
         switch (goods.Kind)
         {
-            case GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma:
+            case GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma or GoodsKind.Standing:
                 return new(goods.Name, Amount(goods.Held), "");
             case GoodsKind.Item:
                 string effects = ClientData.GetJewelryData(id) is { } jewel ? EffectsOf(jewel) : "";

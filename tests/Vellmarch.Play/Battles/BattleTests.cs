@@ -97,6 +97,8 @@ public class BattleTests : PlayTest
 
         // The first press shows all rewards at once, the second leads to the next stage.
         Player.Tap(Key.Space);
+        Pointer.MoveTo(Player.Find("reward 1"));
+        Player.WaitUntil("the slip about what was found", static () => DetailInfoPage.IsOpening);
         int friends = ClientData.instance.userData.friends!.Count;
         Player.Press("befriend");
         Keys.Type("Thank you!");
