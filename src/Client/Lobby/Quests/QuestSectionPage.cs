@@ -74,9 +74,10 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account) && NextIn(one) is not null)
         ?? areas.Records.FirstOrDefault(static one => QuestAccess.IsOpen(one, Account));
 
-    /// <summary>The first stage that is still to be won, or in an area to hold, where nobody stands yet.</summary>
-    private static QuestObject? NextIn(QuestGroupObject area) => QuestAccess.StagesOf(area, Account).FindLast(stage =>
-        area.isSuppress ? Account.GetHolder(area.groupId, stage.id) < 0 : !Account.IsQuestPass(area.groupId, stage.id));
+    /// <summary>The first stage that is still to be won, or to be held while the chest of its area is closed.</summary>
+    private static QuestObject? NextIn(QuestGroupObject area) => QuestAccess.StagesOf(area, Account).FindLast(stage => area.isSuppress
+        ? !QuestAccess.IsFinished(area, Account) && Account.GetHolder(area.groupId, stage.id) < 0
+        : !Account.IsQuestPass(area.groupId, stage.id));
 
     /// <summary>Updates the page after changes of the account or of current events.</summary>
     private void Refresh()
@@ -110,6 +111,8 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     {
         if (HolderOf(stage) is >= 0 and int team)
             yield return Caption.Get("Held_by", $"{team + 1}");
+        else if (area is { isSuppress: true } && QuestAccess.IsFinished(area, Account))
+            yield return Caption.Get("Held_noMore");
         else if (QuestAccess.WavesOf(group, stage).Count is > 1 and int waves)
             yield return Caption.Get("Quests_waves", $"{waves}");
         if (stage.HasDailyLimit())
