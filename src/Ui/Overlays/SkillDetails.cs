@@ -33,8 +33,9 @@ public static class SkillDetails
             [string.Join(And, kinds.Where(static kind => kind != "")), Caption.Get($"Skill_Info_{skill.id}")];
         if (string.Join(And, FactsOf(skill, level)) is { Length: > 0 } facts)
             lines.Add(char.ToUpper(facts[0], CultureInfo.CurrentCulture) + facts[1..] + ".");
-        lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill)
-            .Select(static buff => $"{Caption.GetBuffName(buff)}: {Caption.GetBuffInfo(buff)}"));
+        // Songs and zones give theirs anew each turn.
+        bool isRenewed = skill.IsSong || skill.IsBuffZone;
+        lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill).Select(buff => EffectOf(buff, isRenewed)));
         // A unit's own skills are in no store, so none is counted.
         string own = knows?.IsOwn != false && ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(NameOf(skill.id, knows), own, string.Join('\n', lines))
@@ -103,6 +104,16 @@ public static class SkillDetails
 
     private static string PriceOf(int item, int count) =>
         item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), Goods.Item(item).Name) : "";
+
+    /// <summary>An effect that a skill gives, and how long it lasts. A nap and a fuse tell themselves when they end.</summary>
+    private static string EffectOf(int id, bool isRenewed)
+    {
+        Buff? buff = ClientData.Tables.battleTables.GetBuff(id);
+        (string name, string about) = (Caption.GetBuffName(id), Caption.GetBuffInfo(id));
+        return isRenewed || buff is null or { type: Buff.Type.Disable or Buff.Type.Countdown } || buff.GetDurationTurns() < 1
+            ? $"{name}: {about}"
+            : Caption.Get("SkillFact_effect", name, Written(buff.GetDurationTurns()), about);
+    }
 
     /// <summary>What is special about a skill, and what it takes and brings.</summary>
     private static IEnumerable<string> FactsOf(Skill skill, int level)
