@@ -48,6 +48,7 @@ public sealed record RewardEntry(
 
     /// <summary>
     /// Describes what is worth a page of its own. Each further copy of a unit breaks another limit, also after the unit's promotion.
+    /// The account has to contain the rewards already.
     /// </summary>
     public static List<RewardEntry> Of(IEnumerable<Goods> goods, Belongings before)
     {
@@ -66,7 +67,9 @@ public sealed record RewardEntry(
                 : before.Limits.TryGetValue(one.Id, out int had) ? had + one.Amount
                 : one.Amount - 1;
             limits[one.Id] = limit;
-            return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, limit > UnitObject.MostLimitBreaks);
+            // Whoever has found no bed is in a parcel, and not in the account.
+            bool isFull = limit > UnitObject.MostLimitBreaks || ClientData.instance.GetUnit(one.Id) is null;
+            return new RewardEntry(one, Math.Min(limit, UnitObject.MostLimitBreaks), isNew, isFull);
         }
 
         // Two of the same design are two weapons.
@@ -82,7 +85,7 @@ public sealed record RewardEntry(
     public static List<RewardEntry> Of(IEnumerable<GiftContent> gifts, Belongings before) =>
         Of(gifts.Where(static gift => Goods.KindOf(gift.type) is not null).Select(static gift => gift.Goods), before);
 
-    /// <summary>The rewards of a bell or a quick clear. The account has to contain them already.</summary>
+    /// <summary>The rewards of a bell or a quick clear.</summary>
     public static List<RewardEntry> Of(IEnumerable<LotteryResponseData> drawn, Belongings before)
     {
         LotteryResponseData[] shown = [.. drawn.Where(static one => IsShown(Read(one)))];
@@ -98,10 +101,5 @@ public sealed record RewardEntry(
         or GoodsKind.Gold or GoodsKind.Gem or GoodsKind.Karma;
 
     /// <summary>Whether the player already has it. Weapons that wait among the gifts have no number of their own yet.</summary>
-    private static bool HasPlace(LotteryResponseData one) => one.type switch
-    {
-        ObjectType.Unit => ClientData.instance.GetUnit(one.id) is not null,
-        ObjectType.Weapon => !string.IsNullOrEmpty(one.otherResult),
-        _ => true,
-    };
+    private static bool HasPlace(LotteryResponseData one) => one.type != ObjectType.Weapon || !string.IsNullOrEmpty(one.otherResult);
 }

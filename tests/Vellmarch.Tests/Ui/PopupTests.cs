@@ -202,10 +202,12 @@ public class PopupTests : DataTest
     [Fact]
     public void Companions_who_come_again_break_their_limits()
     {
+        // The third one has found no bed.
+        Account("""{"units":[{"id":1},{"id":2}]}""");
         GiftContent[] rewards =
-            [Unit(1), Unit(1), Unit(1), Unit(2), Unit(2), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
+            [Unit(1), Unit(1), Unit(1), Unit(2), Unit(2), Unit(3), new() { type = "gold", amount = 5 }, new() { type = "riddle" }];
         List<RewardEntry> entries = RewardEntry.Of(rewards, new Belongings(new Dictionary<int, int> { [1] = 4 }, new HashSet<int> { 1 }));
-        Assert.Equal("5 6 6full 0new 1new 0",
+        Assert.Equal("5 6 6full 0new 1new 0fullnew 0",
             string.Join(' ', entries.Select(static entry => $"{entry.Limit}{(entry.IsFull ? "full" : "")}{(entry.IsNew ? "new" : "")}")));
 
         static GiftContent Unit(int id) => new() { type = "unit", value = id, amount = 1 };

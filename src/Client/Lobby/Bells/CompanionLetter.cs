@@ -56,7 +56,7 @@ public sealed class CompanionLetter : PaperPanel
         title.Text = isUnit ? Caption.GetUnitTitle(came.Id)
             : Caption.Get(isWeapon ? ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(came.Id)?.type_name : "Reveal_parcel");
         (name.Text, stars.Limit) = (isWeapon ? came.InWords : came.Name, came.Stars);
-        news.SetShown(entry.IsFirst);
+        news.SetShown(entry is { IsFirst: true, IsFull: false });
         news.Text = Caption.Get("Reveal_new");
         Feel(0, isBroken: false);
     }
