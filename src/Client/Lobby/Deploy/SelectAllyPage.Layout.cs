@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Units;
 using Vellmarch.Engine.Interface.Text;
 
 namespace Vellmarch.Client.Lobby.Deploy;
@@ -71,7 +72,11 @@ public sealed partial class SelectAllyPage
         Name = "who", Size = Vector2.Zero, Position = new Vector2(0, 156),
         Children =
         {
-            (portrait = new PortraitCard { Name = "portrait", Width = 146, Height = 192, Position = new Vector2(Left + 73, 0) }),
+            (portrait = new PortraitCard
+            {
+                Name = "portrait", Width = 146, Height = 192, Position = new Vector2(Left + 73, 0),
+                Parts = { new Explains(() => friends.Current?.Shown?.About()) { More = ShowDetails } },
+            }),
             (owner = new Label
             {
                 Name = "friend", Style = Lettering.Heading, ReadsMarks = false, Width = -Left - BesideFace, Height = 66, Wraps = true,

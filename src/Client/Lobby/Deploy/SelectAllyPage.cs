@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Account;
 using Vellmarch.Client.Lobby.People;
+using Vellmarch.Client.Lobby.Units;
 
 namespace Vellmarch.Client.Lobby.Deploy;
 
@@ -90,6 +91,13 @@ public sealed partial class SelectAllyPage : CloseUpPage
         asker?.SetAlly(friend.UID == asked ? null : friend);
     }
 
+    /// <summary>Opens the page of the companion whom the friend would lend.</summary>
+    private void ShowDetails()
+    {
+        if (friends.Current?.Shown is { } who)
+            UnitDetailPage.Open(who);
+    }
+
     private void Look()
     {
         ask.Enabled = friends.Current is { Rest: "" };
@@ -103,7 +111,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
             (friend.Name, Caption.Get("Ally_with", unit.GetLocalName(friend.Profile)), Caption.GetUnitTitle(unit.id));
         int best = asker?.MostLevelOfAlly ?? 0;
         lowered.Text = best > 0 && unit.GetLv() > best ? Caption.Get("Ally_lowered", $"{best}") : "";
-        int[] skills = unit.Kind?.fixedSkill ?? [];
+        int[] skills = [.. friend.Shown?.Skills ?? []];
         for (int i = 0; i < Skills; i++)
         {
             bool has = i < skills.Length;

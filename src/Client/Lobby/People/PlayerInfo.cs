@@ -49,6 +49,9 @@ public sealed record PlayerInfo(
     /// </summary>
     public int Level { get; init; }
 
+    /// <summary>The <see cref="Leader"/> as cards and sheets show it; null for a kind that this game doesn't know.</summary>
+    public ShownUnit? Shown => Leader.Kind is { } kind ? new ShownUnit(kind, Leader, UID, Profile) : null;
+
     /// <summary>Whether there is a private chat with them. The last words of a former friend can still be read.</summary>
     public bool CanTalk => Relation == Relation.Friend || HasWritten;
 
@@ -75,7 +78,5 @@ public static class PlayerPictures
     /// <summary>Shows only the face, for small places.</summary>
     public static void ShowLeader(this GoodsFrame card, PlayerInfo player) => card.ShowUnit(player.Leader.id, player.Profile);
 
-    public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Leader.Kind is { } kind
-        ? new ShownUnit(kind, player.Leader, player.UID, player.Profile)
-        : null);
+    public static void ShowLeader(this PortraitCard card, PlayerInfo player) => card.Fill(player.Shown);
 }

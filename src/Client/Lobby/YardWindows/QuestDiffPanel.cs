@@ -176,7 +176,7 @@ public sealed class QuestDiffPanel : LobbyPanel
         noAlly.Text = ally is not null ? "" : Caption.Get(quest.hasG ? "QuestDiff_friend" : "QuestDiff_noFriend");
         allyInfo.SetShown(ally is not null);
         allySkills.Text = string.Join(
-            ", ", (ally?.Leader.Kind?.fixedSkill ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
+            ", ", (ally?.Shown?.Skills ?? []).Take(3).Select(static skill => Caption.Get($"Skill_{skill}")));
         if (ally is not null)
             allyInfo.Show(ally, SelectAllyPage.LineOf(ally), false);
     }
