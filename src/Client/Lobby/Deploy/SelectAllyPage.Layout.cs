@@ -30,7 +30,7 @@ public sealed partial class SelectAllyPage
         Head.Caption = "Ally_title";
         Children.Add(friends = new PlayerChooser(Sheets, LineOf)
         {
-            Changed = Look, List = { Empty = { Caption = "Ally_none" } },
+            Changed = Look, ClickedTwice = TakeAlong, List = { Empty = { Caption = "Ally_none" } },
         });
         friends.Head.Offer(order: true, filter: false);
         order = PlayerOrder.On(this, friends.Head, Sort);

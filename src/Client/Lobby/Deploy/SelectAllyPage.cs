@@ -91,6 +91,15 @@ public sealed partial class SelectAllyPage : CloseUpPage
         asker?.SetAlly(friend.UID == asked ? null : friend);
     }
 
+    /// <summary>A double click asks somebody along, and leaves nobody at home.</summary>
+    private void TakeAlong()
+    {
+        if (friends.Current?.UID == asked)
+            Close();
+        else
+            Take();
+    }
+
     /// <summary>Opens the page of the companion whom the friend would lend.</summary>
     private void ShowDetails()
     {
