@@ -22,6 +22,7 @@ public sealed partial class SelectAllyPage : CloseUpPage
     public void Open(DeployPage page, string friend)
     {
         (asker, asked) = (page, friend);
+        friends.Head.Search.Value = "";
         friends.Choose();
         UIFrameManager.GoURL(URL);
         Reload();

@@ -25,6 +25,7 @@ public sealed partial class TeamUnitListPage : SectionPage
 
     public override void OnOpen(string[] param)
     {
+        units.Head.Search.Value = "";
         if (units.Current is null)
             units.Choose(units.Records.Take(1));
         base.OnOpen(param);

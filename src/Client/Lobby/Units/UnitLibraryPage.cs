@@ -17,6 +17,7 @@ public sealed partial class UnitLibraryPage : CloseUpPage
 
     public override void OnOpen(string[] param)
     {
+        people.Head.Search.Value = "";
         Reload();
         base.OnOpen(param);
         // The keys to this page stay marked until the new units have been seen.
