@@ -9,6 +9,7 @@ public sealed partial class TransferPage
     private ChoiceRow<Chip> views = null!;
     private Widget after = null!, values = null!, taught = null!;
     private PortraitCard face = null!;
+    private ShownUnit? successor;
     private SkillSlip gift = null!;
     private Label needTitle = null!, nothing = null!, outlook = null!;
     private RecordList<Goods, CostTag> needs = null!;
@@ -38,6 +39,7 @@ public sealed partial class TransferPage
                     (face = new PortraitCard
                     {
                         Name = "successor", Width = 112, Height = 128, Position = new Vector2(LeftColumn - 119, 136),
+                        Parts = { new Explains(() => successor?.About()) },
                     }),
                     (outlook = new Label
                     {

@@ -26,7 +26,8 @@ public sealed partial class TransferPage : GrowthPage
         // Weapon, tuning and devotion are kept, so both units are compared without them.
         UnitObject now = new() { id = unit.id, exp = unit.exp, limit = unit.limit };
         UnitObject then = new() { id = way.promote, exp = way.isAwaken ? unit.exp : 0, limit = way.isAwaken ? unit.limit : 0 };
-        face.Fill(then);
+        successor = ShownUnit.Of(then);
+        face.Fill(successor);
         if (way.isAwaken)
             changes.Compare(now, then);
         else
@@ -43,7 +44,7 @@ public sealed partial class TransferPage : GrowthPage
         ShowView(views.Current);
         gift.ShowTrait(
             "Creation", Caption.Get($"P_Skill_{then.Kind?.passiveSkill}"), Caption.Get($"P_Skill_Info_{then.Kind?.passiveSkill}"),
-            Caption.Get("Unit_gift"));
+            Caption.Get("Unit_gift"), then.Kind is { } kind ? () => SkillDetails.OfGift(kind) : null);
         needTitle.Caption = way.isAwaken ? "AwakenCondition" : "TransferCondition";
         Commit.Caption = way.isAwaken ? "Promotion_awaken" : "Promotion_become";
         ListNeeds(way);
@@ -83,10 +84,13 @@ public sealed partial class TransferPage : GrowthPage
         // The name stays, so only the title tells what changes.
         string text = Caption.Get(
             way.isAwaken ? "Promotion_askAwaken" : "Promotion_ask", Unit.GetLocalName(), Caption.GetUnitTitle(way.promote));
+        (int? now, int? then) = (Unit.Kind?._class, ClientData.GetUnitData(way.promote)?._class);
+        string craft = now == then ? "" : "\n" + Caption.Get("Promotion_craft", Caption.Get($"class_{now}"), Caption.Get($"class_{then}"));
         string lent = !way.isAwaken && ClientData.instance.AvatarData?.supportFriendUnit == Unit.id
             ? "\n" + Caption.Get("Promotion_lent", Unit.GetLocalName()) : "";
         Message.AskLoss(
-            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text + WhatStaysBehind(way) + lent, () => Promote(way));
+            Caption.Get(way.isAwaken ? "Promotion_awaken" : "Promotion_become"), text + craft + WhatStaysBehind(way) + lent,
+            () => Promote(way));
     }
 
     private static int[] Known => [.. ShownUnit.Own(Unit.id)?.Skills ?? []];
