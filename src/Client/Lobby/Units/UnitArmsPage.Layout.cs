@@ -47,7 +47,11 @@ public sealed partial class UnitArmsPage
         Sheet.Children.Add(Frame.Spread(FootHeight,
         [
             Heading("Arms_weapon", LeftColumn), Heading("Arms_skills", RightColumn),
-            weaponPicture = new GoodsFrame { Name = "weapon", Width = 108, Height = 108, Position = new Vector2(LeftColumn - 120, 118) },
+            weaponPicture = new GoodsFrame
+            {
+                Name = "weapon", Width = 108, Height = 108, Position = new Vector2(LeftColumn - 120, 118),
+                Parts = { new Explains(AboutLentSkill) },
+            },
             weaponName = new Label
             {
                 Name = "weapon name", Style = Lettering.Heading, Width = 228, Pivot = Pivot.Left, Align = new Vector2(0, 0.5f),
@@ -56,7 +60,8 @@ public sealed partial class UnitArmsPage
             weaponKind = new Label
             {
                 Name = "weapon kind", Style = Lettering.Label, Width = 228, Height = 44, Wraps = true, Pivot = Pivot.Left,
-                Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98),
+                Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98), Touchable = true,
+                Parts = { new Explains(AboutLentSkill) },
             },
             .. values,
             new Widget
