@@ -122,6 +122,9 @@ public sealed record ShownUnit(UnitDataObject Kind, UnitObject? Unit, string Own
     /// <summary>The level at which the unit's owner knows a skill.</summary>
     public int LevelOf(int skill) => (IsOwn || IsMadeUp ? Data.GetSkill(skill) : Account?.FindSkill(skill))?.GetLv() ?? 1;
 
+    /// <summary>Whether the player has no copy left of a learned skill, and so battles can't use it.</summary>
+    public bool HasUsedUp(int skill) => IsOwn && Kind.fixedSkill?.Contains(skill) != true && Data.GetSkillNum(skill) == 0;
+
     private static ShownUnit? MadeUp(int id, Func<UnitDataObject, UnitObject?> make) =>
         ClientData.GetUnitData(id) is { } kind && make(kind) is { } unit
             ? new ShownUnit(kind, unit, Figure: Data.AvatarData) { IsMadeUp = true }

@@ -6,6 +6,9 @@ namespace Vellmarch.Client.Lobby.Units;
 /// <summary>An ability of a unit, with a short description. Traits and classes have a plain icon.</summary>
 public sealed class SkillSlip : Slip
 {
+    /// <summary>The brightness of a skill that can't be used any more.</summary>
+    internal const float UsedUp = 0.55f;
+
     private const float TitleWidth = 200, Gap = 8;
 
     private readonly GoodsFrame picture;
@@ -53,6 +56,7 @@ public sealed class SkillSlip : Slip
         Show(SkillDetails.NameOf(id, knows), Caption.Get($"Skill_Info_{id}"), note);
         kind.Position = kind.Position with { X = magic > 0 ? 136 : 164 };
         title.Width = Math.Min(TitleWidth, kind.Position.X - kind.TextSize.X - Gap - title.Position.X);
+        picture.Brightness = knows?.HasUsedUp(id) == true ? UsedUp : 1;
     }
 
     /// <summary>Shows one of a unit's skill slots: its own skill, which cannot be changed, a learned one, or none yet.</summary>
@@ -101,7 +105,7 @@ public sealed class SkillSlip : Slip
     private void ShowEmpty(string name, string words)
     {
         about = null;
-        (picture.Rarity, picture.SpriteName, element.SpriteName) = (0, "", "");
+        (picture.Rarity, picture.SpriteName, picture.Brightness, element.SpriteName) = (0, "", 1, "");
         sign.SpriteName = "icon.PlusThick";
         Show(name, words, "");
     }

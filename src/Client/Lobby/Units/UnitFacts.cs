@@ -78,6 +78,7 @@ public sealed class UnitFacts : GlassPanel
             if (!isShown)
                 continue;
             skills[i].Picture.ShowGoods(Goods.Skill(known[i]));
+            skills[i].Picture.Brightness = who.HasUsedUp(known[i]) ? SkillSlip.UsedUp : 1;
             skills[i].Name.Text = SkillDetails.NameOf(known[i], who);
         }
     }
