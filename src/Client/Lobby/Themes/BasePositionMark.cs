@@ -79,6 +79,15 @@ public sealed class BasePositionMark : Component
         StartRoutine(SetupMark());
     }
 
+    /// <summary>What goes on here ends when the place is hidden, as for a visit to the yard, and begins anew.</summary>
+    protected override void OnEnabled()
+    {
+        if (UnitObj)
+            StartRoutine(SetupMark());
+    }
+
+    protected override void OnDisabled() => looksAbout = false;
+
     protected override void OnStarted() => (IsGuildSceneMaker ? GuildMarkers : Markers).Add(this);
 
     protected override void OnDestroyed() => (IsGuildSceneMaker ? GuildMarkers : Markers).Remove(this);
