@@ -10,6 +10,7 @@ public sealed class UISelectTeam : YardPanel
     private const float RowHeight = 238, BarRoom = 18;
 
     private ShownUnit? joins;
+    private TeamRow row = null!;
     private SecondTabSwitcher tabs = null!;
     private RecordList<int, TeamSlip> teams = null!;
 
@@ -26,6 +27,7 @@ public sealed class UISelectTeam : YardPanel
 
     public override void OnOpen(string[] param)
     {
+        tabs.Count = row.TeamCount;
         tabs.Show(ClientData.instance.userData is { } account ? TeamKind.Quests.Read(account).Current : 0);
         teams.ScrollTo(0);
         base.OnOpen(param);
@@ -36,7 +38,7 @@ public sealed class UISelectTeam : YardPanel
         base.Build();
         Parts.Add(new Follows(Topic.Account | Topic.Teams, () => teams.InPlace(ListTeams)));
         Head.Caption = "Teams";
-        TeamRow row = new() { Name = "places", Pressed = Press };
+        row = new TeamRow { Name = "places", Pressed = Press };
         PropertyKey property = null!;
         property = new PropertyKey { Position = new Vector2(465, -44), Changed = () => row.Tell(property.TextFor) };
         property.Follow("HP");
