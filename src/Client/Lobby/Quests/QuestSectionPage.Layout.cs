@@ -27,7 +27,7 @@ public sealed partial class QuestSectionPage
     protected override void Build()
     {
         Depth = 20;
-        Parts.Add(new Follows(Topic.Account | Topic.Activities, Refresh));
+        Parts.Add(new Follows(Topic.Account | Topic.Activities | Topic.Teams, Refresh));
         for (int i = 0; i < MostDifficulties; i++)
         {
             int level = i;
