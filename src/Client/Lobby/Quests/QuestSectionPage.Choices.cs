@@ -58,14 +58,16 @@ public sealed partial class QuestSectionPage
             (ClientFlag.Get(FlagOf("finish")) != 0, ClientFlag.Get(FlagOf("pass")) != 0, ClientFlag.Get(FlagOf("skill")) != 0);
     }
 
-    private void ListAgain()
+    private void ListAgain() => ListAgain(asked: -1);
+
+    private void ListAgain(int asked)
     {
-        ListAreas();
+        ListAreas(asked);
         ShowArea(areas.Records.FirstOrDefault(one => one == area) ?? WhereToGoOn());
     }
 
-    /// <param name="asked">An area opened by a link; it is listed whatever the filters say.</param>
-    private void ListAreas(int asked = -1)
+    /// <param name="asked">An area that is open, or opened by a link; it is listed whatever the filters say.</param>
+    private void ListAreas(int asked)
     {
         List<QuestGroupObject> all = QuestAccess.AreasOf(questTab, Account);
         ShowChoices(all.Count > 1, all.Exists(RewardsSkills));

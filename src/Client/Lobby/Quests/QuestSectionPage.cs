@@ -41,7 +41,7 @@ public sealed partial class QuestSectionPage(string url, QuestCategory questTab)
     public override void CatchUp()
     {
         (QuestObject? stage, int level) = (chosen, difficulty);
-        areas.InPlace(() => stages.InPlace(ListAgain));
+        areas.InPlace(() => stages.InPlace(() => ListAgain(area?.groupId ?? -1)));
         // The one whose story it was may have left the company meanwhile.
         if (area is not null && stage is not null && stages.Records.Contains(stage))
             ShowStage(stage, level);
