@@ -28,10 +28,10 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
         price.Position = new(-price.Width / 2, 0);
         string words = stage.RestRecoverTimes() is >= 0 and int rest ? Caption.Get("RecoverPlayLogKeyContentMain", $"{rest}")
             : Caption.Get("RecoverPlayLogKeyContentAlways");
-        if (!price.IsHeld)
-            words += "\n" + (cost.Gems > 0 ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}")
-                : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
         bool canPay = price.IsHeld || cost.Gems > 0 && Goods.Gem(cost.Gems).IsHeld;
+        if (!price.IsHeld)
+            words += "\n" + (canPay ? Caption.Get("RecoverPlayLogKeyContentSub", $"{cost.Gems}")
+                : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
                 () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")), leavesChoice: true);
