@@ -39,6 +39,18 @@ public class ErrandTests : QuestRoad
     }
 
     [Fact]
+    public void The_party_gets_full_within_a_limit_of_stars()
+    {
+        const int Eight = 13, ThreeStars = 2012, FiveStars = 2014;
+        EnterWith(static account =>
+            account.units!.AddRange(((int[])[ThreeStars, FiveStars, 2003, 2007]).Select(static id => new UnitObject { id = id })));
+        UIFrameManager.GetOrAddPage<ExpeditionPrePanel>()!.Open(
+            ClientData.GetExpeditionInfoObjects().First(static row => row.ID == Eight), isFull: false, static () => { });
+        Player.Press("choose for me");
+        Assert.Equal([ThreeStars, 2003, 2007], Party);
+    }
+
+    [Fact]
     public void Whoever_is_asked_for_but_not_free_is_named()
     {
         EnterWith(static account =>

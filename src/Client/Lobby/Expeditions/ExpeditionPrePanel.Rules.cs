@@ -61,9 +61,21 @@ public sealed partial class ExpeditionPrePanel
     private bool IsStillNeeded(UnitObject unit) => dataInfo!.teamCondition is { has: { } wanted } condition && unit.AsMember() is { } member
         && wanted.Where((_, place) => !condition.IsMatchHasIdx(soldierUnitID, place)).Any(one => condition.Matches(member, one.id));
 
-    /// <summary>Whether the party with this unit would keep a limit of stars or levels.</summary>
-    private bool FitsIn(UnitObject unit) =>
-        dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, unit.id]);
+    /// <summary>Whether the party with these units would keep a limit of stars or levels.</summary>
+    private bool FitIn(params IEnumerable<int> units) =>
+        dataInfo!.teamCondition is not { IsAboutNumbers: true } condition || condition.IsMatchCondition([.. soldierUnitID, .. units]);
+
+    /// <summary>Whether the party with this unit could still get full within such a limit.</summary>
+    private bool LeavesRoom(UnitObject unit, List<UnitObject> free)
+    {
+        bool isAboutLevels = dataInfo!.teamCondition?.type == "level";
+        IEnumerable<int> lowest = free.Where(one => one != unit && !soldierUnitID.Contains(one.id))
+            .OrderBy(one => isAboutLevels ? one.GetLv() : one.Kind?.rare).Select(static one => one.id);
+        return FitIn([unit.id, .. lowest.Take(dataInfo.partyNumReq - soldierUnitID.Count - 1)]);
+    }
+
+    /// <summary>Whether anybody has nothing else to do, fit for this errand or not.</summary>
+    private bool IsAnybodyFree => ClientData.instance.userData?.units?.Exists(unit => (UnitCanGoExpedition(unit) & Busy) == 0) == true;
 
     /// <summary>Whether the unit meets a requirement or brings a bonus. Almost all units have the level, so that does not count.</summary>
     private bool Helps(UnitObject unit)

@@ -26,6 +26,10 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
     private const UnitCanGoExpeditionResult Bound =
         UnitCanGoExpeditionResult.UnitInAnyTeam | UnitCanGoExpeditionResult.UnitInLegionTeam | UnitCanGoExpeditionResult.UnitIsDefender;
 
+    /// <summary>All duties.</summary>
+    private const UnitCanGoExpeditionResult Busy =
+        Bound | UnitCanGoExpeditionResult.UnitInExpedition | UnitCanGoExpeditionResult.UnitInLegionWar;
+
     /// <summary>The party, in the order in which it was chosen.</summary>
     private readonly List<int> soldierUnitID = [];
 
@@ -123,11 +127,14 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             });
     }
 
-    /// <summary>Fills the free places: first with units that meet a requirement, then with those that bring the most.</summary>
+    /// <summary>
+    /// Fills the free places: first with units that meet a requirement, then with those that bring the most and let the party get full.
+    /// </summary>
     private void ChooseForMe()
     {
         List<UnitObject> free = GetSortedUnits(CanGo);
-        foreach (Predicate<UnitObject> isMeant in (Predicate<UnitObject>[])[IsStillNeeded, FitsIn])
+        Predicate<UnitObject>[] rounds = [IsStillNeeded, unit => LeavesRoom(unit, free), unit => FitIn(unit.id)];
+        foreach (Predicate<UnitObject> isMeant in rounds)
         {
             foreach (UnitObject unit in free)
             {
@@ -136,7 +143,7 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
             }
         }
         if (soldierUnitID.Count == 0)
-            Notice.Show(Caption.Get("Journey_nobodyFree"));
+            Notice.Show(Caption.Get(IsAnybodyFree ? "Journey_noneFits" : "Journey_nobodyFree"));
         else if (free.Exists(unit => !soldierUnitID.Contains(unit.id) && IsStillNeeded(unit)))
             Notice.Show(Caption.Get("Journey_partyFull"));
         else if (dataInfo!.teamCondition?.IsMetBy(Session.Expeditions.PartyOf(soldierUnitID)) == false)
