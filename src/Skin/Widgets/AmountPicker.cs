@@ -21,7 +21,7 @@ public class AmountPicker : Widget, IWheeled
         more = MakeKey("PlusThick", 1);
         number = new InputField
         {
-            Name = "number", Align = 0.5f, CharacterLimit = 5, Allows = char.IsAsciiDigit, SelectsAll = true, Changed = Read,
+            Name = "number", Align = 0.5f, CharacterLimit = 10, Allows = char.IsAsciiDigit, SelectsAll = true, Changed = Read,
             Parent = Object,
             FocusChanged = hasFocus =>
             {
@@ -112,8 +112,8 @@ public class AmountPicker : Widget, IWheeled
     /// <summary>Takes over what was typed. Numbers that are too small are ignored, as they may be the beginning of a larger one.</summary>
     private void Read(string text)
     {
-        if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int written) && written >= Least && written != value)
-            Value = written;
+        if (long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long written) && written >= Least && written != value)
+            Value = (int)Math.Min(written, Most);
     }
 
     private void Write()
