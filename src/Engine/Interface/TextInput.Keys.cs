@@ -59,10 +59,17 @@ public partial class TextInput : IKeyTarget, IPressed, IDragged
 
     protected override void OnDisabled() => HasFocus = false;
 
-    void IKeyTarget.OnType(string text) => Insert(text);
+    void IKeyTarget.OnType(string text)
+    {
+        // Space has led into a number field, and comes as text as well.
+        if (Clean(text) != "")
+            Insert(text);
+    }
 
     void IKeyTarget.OnFocus(bool has)
     {
+        if (has && SelectsAll)
+            Select(0, value.Length);
         Renew();
         FocusChanged?.Invoke(has);
     }

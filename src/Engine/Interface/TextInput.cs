@@ -60,7 +60,7 @@ public partial class TextInput : Widget
     /// <summary>Called when the input gets or loses the focus.</summary>
     public Action<bool>? FocusChanged { get; set; }
 
-    /// <summary>The first press takes hold of the whole text, so that what is typed replaces it; for numbers.</summary>
+    /// <summary>The focus takes hold of the whole text, so that what is typed replaces it; for numbers.</summary>
     public bool SelectsAll { get; set; }
 
     /// <summary>Whether the player is writing here.</summary>

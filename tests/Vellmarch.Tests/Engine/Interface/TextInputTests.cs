@@ -72,6 +72,20 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void Space_leads_into_a_number_field_and_leaves_the_number_to_the_digits()
+    {
+        (input.SelectsAll, input.Allows, input.Value) = (true, char.IsAsciiDigit, "1");
+        Tap(Key.Down);
+        Keys.Tap(Key.Space);
+        Keys.Type(" ");
+        Frames();
+        Assert.Equal((true, "1"), (input.HasFocus, input.Value));
+        Keys.Type("5");
+        Frames();
+        Assert.Equal("5", input.Value);
+    }
+
+    [Fact]
     public void A_press_elsewhere_ends_the_writing()
     {
         Button button = new() { Width = 100, Height = 40, Position = new(0, -100), Clicked = () => told.Add("clicked") };
