@@ -45,7 +45,7 @@ public sealed partial class SkillUpgradePage : CloseUpPage
     private void Renew()
     {
         if (ClientData.instance.GetSkill(skillID).exp == shownExp)
-            AmountPicker.Keep([.. inks.Select(static ink => ink.Picker)], Show);
+            AmountPicker.Keep([.. inks.Select(static ink => ink.Picker), target], Show);
         else
             Show();
     }
@@ -93,10 +93,11 @@ public sealed partial class SkillUpgradePage : CloseUpPage
             missing -= ink.Gain;
         }
         isFilling = false;
-        ShowResult();
+        ShowResult(isAimed: true);
     }
 
-    private void ShowResult()
+    /// <param name="isAimed">Whether the player has named a level. It stays, though the ink for it may reach further.</param>
+    private void ShowResult(bool isAimed = false)
     {
         if (isFilling || Row is not { } row)
             return;
@@ -112,7 +113,8 @@ public sealed partial class SkillUpgradePage : CloseUpPage
         odds.SetShown(row.HasOdds);
         (odds.Now, odds.Then) = (row.GetOccurrenceByLv(now) / 10, row.GetOccurrenceByLv(then) / 10);
         (way.Value, way.After) = (skill.exp / (float)Math.Max(1, end), (skill.exp + gain) / (float)Math.Max(1, end));
-        target.Value = then;
+        if (!isAimed)
+            target.Value = then;
         isFilling = false;
         commit.Enabled = gain > 0;
         note.Text = isGrown ? Caption.Get("error_SkillLevelMax")

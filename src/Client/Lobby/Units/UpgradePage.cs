@@ -32,8 +32,9 @@ public sealed partial class UpgradePage : GrowthPage
             books[i].Picker.Value = Math.Max(0, i == 0 ? (missing + worth - 1) / worth : whole + forced);
             missing -= books[i].Picker.Value * worth;
         }
+        target.Value = level;
         isFilling = false;
-        ShowResult();
+        ShowResult(isAimed: true);
     }
 
     protected override void Show(UnitObject unit)
@@ -54,14 +55,15 @@ public sealed partial class UpgradePage : GrowthPage
     protected override void Refresh(UnitObject unit)
     {
         if (unit.exp == shownExp)
-            AmountPicker.Keep([.. books.Select(static book => book.Picker)], () => Show(unit));
+            AmountPicker.Keep([.. books.Select(static book => book.Picker), target], () => Show(unit));
         else
             Show(unit);
     }
 
     protected override void Take() => UseOnUnit(Books.Select((book, i) => (book, books[i].Picker.Value)));
 
-    private void ShowResult()
+    /// <param name="isAimed">Whether the player has named a level. It stays, though the books for it may reach further.</param>
+    private void ShowResult(bool isAimed = false)
     {
         if (isFilling)
             return;
@@ -78,7 +80,8 @@ public sealed partial class UpgradePage : GrowthPage
         limit.Text = Caption.Get("Growth_limit", Written(unit.GetMaxLv()));
         (way.Value, way.After) = (unit.GetRationalLv(unit.exp) / unit.GetMaxLv(), then.GetRationalLv(exp) / unit.GetMaxLv());
         changes.Compare(unit, then);
-        target.Value = next;
+        if (!isAimed)
+            target.Value = next;
         isFilling = false;
         Commit.Enabled = gain > 0;
         Note.Text = now >= unit.GetMaxLv() ? AboutLimit(unit)
