@@ -64,7 +64,9 @@ internal sealed class ListRules
             return;
         filter.SetUp(
             rares, kinds, hidesGrown, hidesMissing, Take,
-            Hand == 0 ? null : [.. Enum.GetValues<WeaponType>().Cast<int>().Where(kind => kind / 10 == Hand)]);
+            Hand == 0 ? null
+                : [.. (ClientData.Tables.weaponDesignTable?.Rows ?? []).Where(design => (int)design.label == Hand)
+                    .Select(static design => (int)design.type)]);
         UIFrameManager.GoURL(filter.URL + (areSkills ? "skill" : "weapon"));
     }
 
