@@ -160,7 +160,7 @@ public class BackpackTests : PlayTest
             Player.Press("learn");
             Player.WaitUntilGone("learn");
         }
-        Player.Find(Caption.Get("Backpack_noPupil"));
+        Player.Find(Caption.Get("Backpack_allKnow"));
     }
 
     [Fact]

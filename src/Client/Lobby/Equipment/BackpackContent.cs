@@ -221,6 +221,7 @@ public sealed partial class BackpackContent : PaperPanel
             main, "Backpack_teach", "School", EquipSkill,
             thing.Amount == 0 ? Caption.Get("Backpack_noneLeft")
                 : Purposes.Learner(thing.Id).HasAnybody ? ""
+                : Purposes.Bearers(thing.Goods).HasAnybody ? Caption.Get("Backpack_allKnow")
                 : Caption.Get("Backpack_noPupil"));
     }
 
