@@ -49,7 +49,7 @@ public sealed partial class EquipSkillPage : CloseUpPage
 
     internal void ShowFor(UnitObject unit, int place = -1, int skill = -1)
     {
-        who = unit;
+        (who, rules.Wanted) = (unit, skill);
         skills.Head.Search.Value = "";
         int[] open = [.. Enumerable.Range(0, Slots).Where(IsOpen)];
         slot = place >= 0 ? place : open.FirstOrDefault(free => Known[free] < 0, open.FirstOrDefault());

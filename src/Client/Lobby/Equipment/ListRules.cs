@@ -33,6 +33,9 @@ internal sealed class ListRules
     /// <summary>The way of holding weapons whose kinds the filter offers; 0 for all.</summary>
     public int Hand { get; set; }
 
+    /// <summary>The skill for which the player has come, which no filter leaves out; -1 for none.</summary>
+    public int Wanted { get; set; } = -1;
+
     /// <summary>Filters and sorts things that come in the order in which the player got them.</summary>
     public List<Thing> Apply(IEnumerable<Thing> things)
     {
@@ -76,9 +79,9 @@ internal sealed class ListRules
         list();
     }
 
-    private bool IsShown(Thing thing) =>
-        rares.Contains(thing.Stars) && kinds.Contains(KindOf(thing)) && !(hidesGrown && thing.IsGrown)
-            && !(hidesMissing && thing.Amount == 0);
+    private bool IsShown(Thing thing) => thing.Id == Wanted
+        || (rares.Contains(thing.Stars) && kinds.Contains(KindOf(thing)) && !(hidesGrown && thing.IsGrown)
+            && !(hidesMissing && thing.Amount == 0));
 
     private static int RankOf(Thing thing, int place, string key) => key switch
     {
