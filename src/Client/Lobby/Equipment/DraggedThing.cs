@@ -15,5 +15,8 @@ public sealed class DraggedThing : Panel
     /// <summary>Lets the player drag the thing that a card shows.</summary>
     /// <param name="dropped">Called with the object under the pointer when the thing is dropped; null for none.</param>
     public void TakesFrom(Widget card, Func<Thing> what, Action<Thing, SceneObject?> dropped) =>
-        card.Parts.Add(new DragItem { Ghost = this, Started = () => copy.Show(what()), Dropped = target => dropped(what(), target) });
+        card.Parts.Add(new DragItem
+        {
+            Ghost = this, HoldFirst = 0.2f, Started = () => copy.Show(what()), Dropped = target => dropped(what(), target),
+        });
 }

@@ -14,7 +14,7 @@ public sealed class DragItem : Component, IDragged, IPressed
     /// <summary>Follows the pointer and is shown while the item is dragged. Without a ghost the item itself moves.</summary>
     public Widget? Ghost { get; set; }
 
-    /// <summary>How long the item has to be held before it can be taken; drags that begin earlier go to the list around it.</summary>
+    /// <summary>How long the item has to be held before a drag along the list around it takes it. Earlier ones scroll the list.</summary>
     public float HoldFirst { get; set; }
 
     /// <summary>Asked before a drag begins; false leaves it to the list around the item.</summary>
@@ -30,7 +30,8 @@ public sealed class DragItem : Component, IDragged, IPressed
 
     void IPressed.OnPress(bool down) => pressedAt = down ? Clock.RealTime : double.PositiveInfinity;
 
-    bool IDragged.TakesDrag(Vector2 direction) => Clock.RealTime - pressedAt >= HoldFirst && MayStart?.Invoke() != false;
+    bool IDragged.TakesDrag(Vector2 direction) =>
+        (Clock.RealTime - pressedAt >= HoldFirst || !IsAlongList(direction)) && MayStart?.Invoke() != false;
 
     void IDragged.OnDragStart()
     {
@@ -53,6 +54,9 @@ public sealed class DragItem : Component, IDragged, IPressed
     }
 
     protected override void OnDisabled() => End();
+
+    /// <summary>Whether a drag is meant for the list. From its lower end, the way to a place beside it leads upwards as well.</summary>
+    private bool IsAlongList(Vector2 way) => Object.GetAbove<ScrollView>() is IDragged list && list.TakesDrag(way * new Vector2(2, 1));
 
     private void End()
     {

@@ -13,7 +13,8 @@ public class ControlTests : EngineTest
         DragItem item = new() { Ghost = ghost, Started = () => told.Add("start"), Dropped = on => told.Add(on?.Name ?? "nothing") };
         Widget card = new() { Name = "card", Touchable = true, Parts = { item } };
         Widget slot = new() { Name = "slot", Touchable = true, Position = new(300, 0) };
-        Scenes.Active.Add(new Panel { Children = { card, slot, new Panel { OnTop = true, Children = { ghost } } } });
+        ScrollView list = new() { Width = 100, Height = 100, Children = { card, new Widget { Height = 300 } } };
+        Scenes.Active.Add(new Panel { Children = { list, slot, new Panel { OnTop = true, Children = { ghost } } } });
 
         Pointer.MoveTo(card);
         Pointer.Press();
@@ -26,10 +27,11 @@ public class ControlTests : EngineTest
         Assert.Equal(["start", "slot"], told);
         Assert.False(ghost.IsShown());
 
+        // A quick drag along the list scrolls it.
         item.HoldFirst = 0.2f;
         Pointer.MoveTo(card);
         Pointer.Press();
-        Pointer.MoveTo(slot);
+        Pointer.MoveTo(30, 100);
         Pointer.Release();
         Frames();
         Assert.Equal(2, told.Count);
