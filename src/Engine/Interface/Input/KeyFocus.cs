@@ -90,7 +90,8 @@ public static partial class KeyFocus
             Key.Down => Move(-Vector2.UnitY),
             Key.Tab => Turn(Keys.Shift ? -1 : 1),
             Key.Enter or Key.Space => Press(key, repeats),
-            Keys.Back => !repeats && FindCover() is { ClosesFirst: true } && CloseCover(),
+            // Nobody leaves a page with something in hand.
+            Keys.Back => Pointer.IsDragging || (!repeats && FindCover() is { ClosesFirst: true } && CloseCover()),
             _ => false,
         };
     }
