@@ -98,13 +98,23 @@ public sealed record GoodsDetails(string Name, string Own, string Info)
         string name = Goods.Weapon(id).Name;
         if (ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is not { } row)
             return new(name, "", "");
-        List<string> info = [Caption.Get(row.type_name), About(ShopItemType.Weapon, id)];
+        List<string> info = [Caption.Get(row.type_name), ValuesOf(row), SocketsOf(row), About(ShopItemType.Weapon, id)];
         if (row.skill_1 >= 0)
             info.Add(Caption.Get(
                 "DetailInfo_WP_SkillInfo", Goods.Skill(row.skill_1).Name, About(ShopItemType.Skill, row.skill_1)));
         info.Add(BearersOf(row));
         return new(name, "", string.Join('\n', info.Where(static line => line != "")));
     }
+
+    /// <summary>What a weapon adds to its bearer's values as long as nobody has worked on it.</summary>
+    public static string ValuesOf(WeaponDesignData row) => string.Join(
+        And, WeaponAttributes.GetBasic(new WeaponObject { lv = 1 }, row)
+            .Select(static value => $"{Caption.GetUnitProp(value.Key)} {Written(value.Value)}"));
+
+    private static string SocketsOf(WeaponDesignData row) => row.jewelryColors is not { Length: > 0 } colours ? ""
+        : Caption.Get(
+            "DetailInfo_WP_Sockets",
+            string.Join(And, colours.Select(static colour => Caption.Get(colour < 0 ? "Jewel_any" : $"Jewel_{colour}"))));
 
     /// <summary>The units that can carry a weapon, where its design says more than its type.</summary>
     private static string BearersOf(WeaponDesignData row)

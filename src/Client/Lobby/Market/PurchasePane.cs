@@ -80,7 +80,9 @@ public sealed class PurchasePane : PaperPanel
                     ClientData.instance.GetUnit(id) is null ? "Shop_unitNew"
                     : ShopOffers.RoomFor(chosen) < 1 ? "Shop_unitFull"
                     : "Shop_unitOwned"),
-            GoodsKind.Item or GoodsKind.Skill or GoodsKind.Weapon => Caption.GetItemCaption((ShopItemType)kind, id, CaptionType.Info),
+            // The slip beside the picture has room for the rest.
+            GoodsKind.Weapon when ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(id) is { } row => GoodsDetails.ValuesOf(row),
+            GoodsKind.Item or GoodsKind.Skill => Caption.GetItemCaption((ShopItemType)kind, id, CaptionType.Info),
             _ => "",
         };
         about.Text = string.Join('\n', new[] { chosen.Info, words, SkillOf(chosen) }.Where(static text => text != ""));
