@@ -49,6 +49,7 @@ public sealed partial class EquipWeaponPage
             infoWeaponsCards[i] = new ThingCard
             {
                 Name = $"place {i + 1}", Width = SlotSize, Height = SlotSize, Position = place, Clicked = () => PressSlot(slot),
+                Parts = { new Explains(() => Carried.ElementAtOrDefault(slot) is { } weapon ? Thing.Of(weapon).InFull : null) },
             };
         }
         Children.Add(new PaperPanel
