@@ -27,6 +27,7 @@ public sealed class UIFilterPage : LobbyPanel
     private EnamelButton done = null!;
     private List<int> rares = [], values = [], showValues = [];
     private NeedUpdate? nUpdate;
+    private bool hasAll;
 
     public override string URL => "/filterpage/";
 
@@ -36,10 +37,12 @@ public sealed class UIFilterPage : LobbyPanel
     /// <param name="setRares">The rarities that are shown; the page changes this list.</param>
     /// <param name="setValues">The kinds that are shown; the page changes this list.</param>
     /// <param name="showValues">The kinds to choose from; without any, all of them.</param>
+    /// <param name="hasAll">Whether the player has all that could be listed.</param>
     public void SetUp(
-        List<int> setRares, List<int> setValues, bool setNoShowLv, bool setNoShowNotHave, NeedUpdate? setCb, List<int>? showValues = null)
+        List<int> setRares, List<int> setValues, bool setNoShowLv, bool setNoShowNotHave, NeedUpdate? setCb, List<int>? showValues = null,
+        bool hasAll = false)
     {
-        (rares, values, nUpdate, this.showValues) = (setRares, setValues, setCb, showValues ?? []);
+        (rares, values, nUpdate, this.showValues, this.hasAll) = (setRares, setValues, setCb, showValues ?? [], hasAll);
         (notShowLvButton.IsOn, notShowNotHaveButton.IsOn) = (setNoShowLv, setNoShowNotHave);
     }
 
@@ -53,7 +56,7 @@ public sealed class UIFilterPage : LobbyPanel
         typeButtons.AddRange(all.Where(value => showValues.Count == 0 || showValues.Contains(value))
             .Select(value => MakeChip(prefix, value, () => values)));
         typeGroup.Text = Caption.Get(caption);
-        ownRow.SetShown(kind == "skill");
+        ownRow.SetShown(kind == "skill" && !hasAll);
         foreach (Chip chip in rareButtons)
             chip.IsOn = rares.Contains(chip.Value);
         LayOut();

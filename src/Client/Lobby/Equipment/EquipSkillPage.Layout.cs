@@ -30,7 +30,7 @@ public sealed partial class EquipSkillPage
         });
         skills.Head.Kinds = elements = Kinds.Elements();
         elements.Chosen = _ => ListSkills();
-        rules = new ListRules(this, skills.Head, areSkills: true, ListSkills);
+        rules = new ListRules(this, skills.Head, areSkills: true, ListSkills) { HasAll = true };
         for (int i = 0; i < Slots; i++)
         {
             int slot = i;

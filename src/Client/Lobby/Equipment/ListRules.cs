@@ -36,6 +36,9 @@ internal sealed class ListRules
     /// <summary>The skill for which the player has come, which no filter leaves out; -1 for none.</summary>
     public int Wanted { get; set; } = -1;
 
+    /// <summary>Whether the player has all that could be listed, so that there is nothing missing to hide.</summary>
+    public bool HasAll { get; init; }
+
     /// <summary>Filters and sorts things that come in the order in which the player got them.</summary>
     public List<Thing> Apply(IEnumerable<Thing> things)
     {
@@ -69,7 +72,8 @@ internal sealed class ListRules
             rares, kinds, hidesGrown, hidesMissing, Take,
             Hand == 0 ? null
                 : [.. (ClientData.Tables.weaponDesignTable?.Rows ?? []).Where(design => (int)design.label == Hand)
-                    .Select(static design => (int)design.type)]);
+                    .Select(static design => (int)design.type)],
+            HasAll);
         UIFrameManager.GoURL(filter.URL + (areSkills ? "skill" : "weapon"));
     }
 
