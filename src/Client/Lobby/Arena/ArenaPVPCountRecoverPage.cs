@@ -14,12 +14,21 @@ public sealed class ArenaPVPCountRecoverPage : RefillPage
 
     public override string URL => "/arenapvpcountrecoverpage/";
 
-    /// <summary>The rounds of an item are added to those that are left, even beyond the usual number.</summary>
     public override void OnOpen(string[] param)
     {
-        most = Math.Max(Arena.MostRounds, Has + Offers.Select(static offer => offer.Points).DefaultIfEmpty(0).Max());
+        MakeRoom();
         base.OnOpen(param);
     }
+
+    public override void CatchUp()
+    {
+        MakeRoom();
+        base.CatchUp();
+    }
+
+    /// <summary>The rounds of an item are added to those that are left, even beyond the usual number.</summary>
+    private void MakeRoom() =>
+        most = Math.Max(Arena.MostRounds, Has + Offers.Select(static offer => offer.Points).DefaultIfEmpty(0).Max());
 
     protected override IEnumerable<RefillOffer> Offers => OwnItems(static item => item.Effect == ItemEffect.BringsArenaRounds);
 
