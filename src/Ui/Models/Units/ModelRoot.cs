@@ -50,7 +50,13 @@ public sealed partial class ModelRoot : Component
         }
         WeapenModelName names = ClientData.instance.weaponSystem.GetWeaponModelName(weapon);
         foreach (WeaponSlot hand in hands)
-            hand.EquipWeapon(names.mainMoedl, names.subModel);
+        {
+            // Instruments belong to their singers' models.
+            if (names.mainMoedl == WeapenModelName.SPName)
+                hand.EquipOwn();
+            else
+                hand.EquipWeapon(names.mainMoedl, names.subModel);
+        }
         return (int?)ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(weapon.id)?.type ?? OwnWeapon;
     }
 
