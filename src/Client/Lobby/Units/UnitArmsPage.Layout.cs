@@ -4,8 +4,8 @@ namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class UnitArmsPage
 {
-    private const int MostValues = 6, Places = 3, Sockets = 5;
-    private const float RowHeight = 26, SlipStep = 72, SocketSize = 50, SocketsY = -136;
+    private const int MostValues = 8, Places = 3, Sockets = 5;
+    private const float RowHeight = 26, ValuesTop = 47, ValuesRoom = 156, SlipStep = 72, SocketSize = 50, SocketsY = -136;
 
     private readonly ValueRow[] values = new ValueRow[MostValues];
     private readonly SkillSlip[] skills = new SkillSlip[Places];
@@ -21,10 +21,7 @@ public sealed partial class UnitArmsPage
     {
         base.Build();
         for (int i = 0; i < values.Length; i++)
-            values[i] = new ValueRow
-            {
-                Width = ColumnWidth, Height = RowHeight, IsStriped = i % 2 == 0, Position = new Vector2(LeftColumn, 34 - i * RowHeight),
-            };
+            values[i] = new ValueRow { Width = ColumnWidth, IsStriped = i % 2 == 0 };
         for (int i = 0; i < skills.Length; i++)
         {
             int place = i;
