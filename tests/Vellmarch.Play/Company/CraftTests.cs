@@ -18,6 +18,7 @@ public class CraftTests : PlayTest
             account.weapons = [new WeaponObject { id = Sword, lv = 1, uuid = "old", jewelry = [] }];
         });
         Return("FurnaceButton");
+        Player.Press("Bag_items");
         Player.Press($"item {Beeswax}");
         Player.Press("PlusThick");
         Player.Press("yes");
@@ -42,6 +43,7 @@ public class CraftTests : PlayTest
             account.weapons = [new WeaponObject { id = Sword, lv = 1, uuid = "old", jewelry = [] }];
         });
         Return("FurnaceButton");
+        Player.Press("Bag_items");
         Player.Press($"item {Beeswax}");
         Player.Press("most");
         Player.Press("yes");
@@ -74,7 +76,6 @@ public class CraftTests : PlayTest
             account.skills = [new() { id = TieYourLaces, num = 40 }];
         });
         Return("FurnaceButton");
-        Player.Press("Bag_skills");
         Player.Press($"skill {TieYourLaces}");
         Player.Press("most");
         Player.Press("yes");

@@ -23,7 +23,7 @@ public sealed partial class AlchemyPanel
         candidates.Head.Order.Clicked = ChooseOrder;
         Children.Add(Frame.Above(tabs = new ChoiceRow<Tab>(134, 44, "Bag_skills", "Bag_items", "Bag_weapons")
         {
-            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(102, 21), Current = Items, Chosen = _ => List(),
+            Name = "tabs", Pivot = Pivot.Right, Position = new Vector2(102, 21), Current = Skills, Chosen = _ => List(),
         }));
         Children.Add(new LacquerPanel
         {
