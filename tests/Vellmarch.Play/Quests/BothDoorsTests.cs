@@ -38,6 +38,9 @@ public class BothDoorsTests : PlayTest
         Player.Press($"item {biscuits}");
         Player.Press("main");
         Assert.Equal(asked, Question);
+        Player.Press("yes");
+        // The next one would bring nothing at all.
+        Player.Find(Caption.Get("error_LegionPointFull"));
     }
 
     [Fact]

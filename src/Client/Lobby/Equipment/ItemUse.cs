@@ -67,6 +67,9 @@ public static class ItemUse
         yield return Orders.Run(request, reply);
         if (reply.IsGood)
             ScreenEffect.Play(ClientData.GetItemData(items[0].Item)?.fxName ?? "");
+        // March points are no part of the account, which has just come.
+        if (reply.IsGood && ClientData.GetItemData(items[0].Item)?.Effect == ItemEffect.BringsLegionPoints)
+            yield return LegionWar.FetchStatus();
         ended?.Invoke(reply.IsGood);
         if (reply.IsGood && WhatCame(reply.Result, items, target, before) is { Count: > 0 } came)
             Reveal.Play(came);

@@ -23,6 +23,4 @@ public sealed class LegionPointItemPanel() : LegionRefillPage(ItemEffect.BringsL
         panel.wanted = wanted;
         UIFrameManager.GoURL(panel.URL);
     }
-
-    protected override IEnumerator Update() => LegionWar.FetchStatus();
 }

@@ -17,8 +17,11 @@ public abstract class LegionRefillPage(ItemEffect effect, string shop) : RefillP
     protected override string Question(RefillOffer refill) =>
         Caption.Get(Asked.Caption, refill.Goods.Name, Asked.Place);
 
-    /// <summary>Fetches the state that the items have changed.</summary>
-    protected abstract IEnumerator Update();
+    /// <summary>Fetches what the items have changed besides the player's own points.</summary>
+    protected virtual IEnumerator Update()
+    {
+        yield break;
+    }
 
     protected override IEnumerator Use(RefillOffer refill, int count, Action<bool> ended)
     {
