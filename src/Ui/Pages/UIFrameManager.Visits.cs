@@ -138,9 +138,10 @@ public sealed partial class UIFrameManager
     }
 
     /// <summary>
-    /// The player has chosen a tab, so the way back leads out of the section again, however often they have looked around in it.
+    /// The player has chosen a tab, or got others, so the way back leads out of the section again, however often they have looked around
+    /// in it.
     /// </summary>
-    internal static void SettleIn(UIFramePage section)
+    public static void SettleIn(UIFramePage section)
     {
         if (visits.FindIndex(visit => visit.At == section && visit.Below.Contains(section)) is >= 0 and int place)
             ForgetVisits(place);

@@ -180,12 +180,16 @@ public class GuildTests : PlayTest
         Player.Press("guild Low Door");
         Player.Press("join");
         Player.WaitUntil("the request", () => Player.Sees("You have knocked. Somebody will look through the window soon."));
+        Player.Press("look inside");
+        Player.Find("tab GuildTab_visit");
         await head.Ask(new ReplyRequestJoinGuild { targetUIDArr = [ClientData.instance.userData!.UID!], reply = true });
         Player.Find("tab GuildTab_hall");
         // The page itself asks for the guild every half a minute.
         Player.Wait(3);
         Assert.True(Player.Sees("Low Door"));
         Assert.False(Player.Sees("new sign"));
+        Player.Press("back");
+        Player.Find("march on");
     }
 
     [Fact]

@@ -147,6 +147,7 @@ public sealed class KnightsTabPage : TabPage
         // The answer to one invitation, or a guild of their own, has ended all others.
         ShowInvitations(0);
         ShowTabs();
+        UIFrameManager.SettleIn(this);
         Row.Open(Row.FirstOpen);
     }
 
