@@ -51,8 +51,8 @@ public abstract partial class GuildListPage : UIFramePage
     /// <summary>Sets the buttons for the chosen guild.</summary>
     protected abstract void Offer(KnightsGuildObject guild);
 
-    /// <summary>Takes back the chosen way of life and door.</summary>
-    protected void ShowAllKinds() => (doors.Value, guilds.Head.Kinds!.Current) = (AnyDoor, 0);
+    /// <summary>Takes back the chosen way of life and door, and what was searched.</summary>
+    protected void ShowAllKinds() => (doors.Value, guilds.Head.Kinds!.Current, guilds.Head.Search.Value) = (AnyDoor, 0, "");
 
     protected void Reload() => StartRoutine("list", Load());
 
@@ -134,7 +134,7 @@ public sealed class KnightsListViewPage : GuildListPage
 
     public override void OnOpen(string[] param)
     {
-        (recommendedItems, guilds.Head.Search.Value) = (0, "");
+        recommendedItems = 0;
         base.OnOpen(param);
     }
 
@@ -230,7 +230,6 @@ public sealed class KnightsListViewPage : GuildListPage
     private void ShowOthers()
     {
         ShowAllKinds();
-        guilds.Head.Search.Value = "";
         recommendedItems += MostAtOnce;
         Reload();
     }

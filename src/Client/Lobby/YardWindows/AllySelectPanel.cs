@@ -14,6 +14,7 @@ public sealed class AllySelectPanel : PlayerWindow
     public void OpenAllyList(Action<PlayerInfo> chosen)
     {
         this.chosen = chosen;
+        Players.Head.Search.Value = "";
         UIFrameManager.GoURL(URL);
         StartRoutine("friends", UpdateAllyList());
     }
