@@ -54,6 +54,7 @@ public sealed class TeamPanel : YardPanel
         {
             Name = name, Width = columns * (UnitInfo.LineWidth + 4) + BarRoom, Ground = Palette.Petrol,
             Position = new Vector2(BarRoom / 2, 0), Parts = { Frame.Fill(above: HeadRoom, below: 14) },
+            Empty = { Caption = "Yard_teamEmpty" },
         };
 
         UnitInfo MakeLine()
@@ -83,7 +84,7 @@ public sealed class TeamPanel : YardPanel
     {
         team.SetShown(!isAll);
         all.SetShown(isAll);
-        speaker.SetShown(!isAll);
+        speaker.SetShown(!isAll && team.Records.Count > 0);
         sheet.Width = isAll ? SheetWidth : TeamWidth;
         sheet.Position = new Vector2((sheet.Width - SheetWidth) / 2, 0);
         tabs.Position = new Vector2(Border - sheet.Width / 2, TabLine);
