@@ -15,8 +15,8 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
     /// <summary>The player whose decision is being watched, and the turn.</summary>
     private (string? Player, int Turn) watched;
 
-    /// <summary>The last turn in which this player was told to decide.</summary>
-    private int told;
+    /// <summary>The last turn in which this player was told to decide, and of which try.</summary>
+    private (int Try, int Turn) told;
 
     /// <summary>Whether the shown battle has ended here: the connection is closed, or the battle was rebuilt.</summary>
     public bool HasEnded => shared.IsCutOff || shared.Battle != stage.Battle;
@@ -94,11 +94,12 @@ public sealed class SharedLeader(SceneController stage, MultiplayController shar
     /// <summary>Tells this player that their turn has come, while they can already decide.</summary>
     private void Announce()
     {
-        GameState now = stage.Battle.gameState;
-        if (told == now.Now || stage.Hud is not OrderHud hud)
+        GameState state = stage.Battle.gameState;
+        (int, int) now = (stage.Battle.Retries, state.Now);
+        if (told == now || stage.Hud is not OrderHud hud)
             return;
-        told = now.Now;
-        stage.StartRoutine("turn", hud.Announce(GameState.Turn.Player, now.TurnCount));
+        told = now;
+        stage.StartRoutine("turn", hud.Announce(GameState.Turn.Player, state.TurnCount));
     }
 
     /// <summary>Shows the unit of another player who begins to decide. Then this player may look around.</summary>

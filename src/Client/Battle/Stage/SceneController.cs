@@ -239,6 +239,8 @@ public sealed partial class SceneController : Component, IEffectStage
         startTime = null;
         Clear(isClear: false);
         Hud.ApplySpeed();
+        // Where it was the players' turn already, none begins.
+        Hud.ShowTurn(Battle.gameState.TurnCount);
         PlayMusic(OwnMusic);
         yield return Play(news);
         MarkGoals();
