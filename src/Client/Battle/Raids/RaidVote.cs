@@ -57,7 +57,8 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
 
     private IEnumerator TryAgain()
     {
-        if (isAnswered)
+        // The time may have run out while the question was open.
+        if (isAnswered || !shared.IsMyTurn)
             yield break;
         isAnswered = shared.IsPaying = true;
         ButtonSFX.Ok();
