@@ -76,7 +76,7 @@ public static class Purposes
         Other = new("Choose_unlock", static (chosen, _) => Companions.Lock(chosen, false, ReloadList), Enamel: Enamel.Paper),
     };
 
-    /// <summary>Uses keys that break the limit of a unit. The list stays open as long as there are keys.</summary>
+    /// <summary>Uses keys that break the limit of a unit. The list stays open as long as there are keys and somebody left.</summary>
     public static Purpose LimitKey(int item) => new("/usekeypage/", "Choose_key")
     {
         Note = Caption.Get("Choose_keysLeft", Goods.Item(item).Name, Written(ClientData.instance.GetItemNum(item))),
@@ -95,7 +95,7 @@ public static class Purposes
         {
             if (!isUsed)
                 return;
-            if (ClientData.instance.GetItemNum(item) > 0)
+            if (ClientData.instance.GetItemNum(item) > 0 && LimitKey(item).HasAnybody)
                 GoOn<SelectListPage>(leave, () => SelectListPage.Open(LimitKey(item)));
             else
                 leave();
