@@ -25,8 +25,12 @@ public class YardWindowTests : PlayTest
         Enter("write", "Anybody here?");
         Player.Find("Anybody here?");
         Assert.InRange(TalkPause.Left(), 1, 30);
-        Enter("change room", "0");
+        Player.Press("change room");
+        Player.Find("entry");
+        Keys.Type("0");
+        Player.Press("enter");
         Player.Press("ok");
+        Player.Press("no");
         Player.Find("Room 42");
 
         Assert.True(SceneObject.Find("friend list")!.FindBelow("news")!.Active);

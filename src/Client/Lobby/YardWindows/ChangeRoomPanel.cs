@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
@@ -16,7 +17,7 @@ public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3)
 
     protected override bool Take(string entry)
     {
-        if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room))
+        if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room) || room is < 1 or > SocialLimits.LastRoom)
         {
             Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
             return false;
