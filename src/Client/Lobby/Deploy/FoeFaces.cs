@@ -2,19 +2,26 @@ namespace Vellmarch.Client.Lobby.Deploy;
 
 /// <summary>Enemies of one kind, name and level in a stage, and how many there are.</summary>
 /// <param name="From">The turn on which they appear; 0 for those present from the start.</param>
-public readonly record struct Foe(int UnitID, string Name, int Level, int Count, int From = 0)
+/// <param name="Every">The turns after which others like them appear again and again; 0 if none do.</param>
+public readonly record struct Foe(int UnitID, string Name, int Level, int Count, int From = 0, int Every = 0)
 {
     public string LevelText => Caption.Get("Level_short", $"{Level}");
 
     /// <summary>The turn on which they appear, or else their class.</summary>
-    public string About => From > 1 ? Caption.Get("Quest_comes", $"{From}")
+    public string About => From > 1 ? Coming(From, Every)
         : ClassOf(ClientData.GetUnitData(UnitID)?.GetCluster() ?? 0);
 
     /// <param name="difficulty">The difficulty, from 0.</param>
     public static IEnumerable<Foe> In(QuestObject quest, int difficulty) =>
-        (quest.enemys ?? []).GroupBy(slot =>
-                (slot.id, Name: Caption.GetUnitName(slot), Level: slot.GetLevel(difficulty, quest.levels), Turn: Math.Max(0, slot.turn)))
-            .Select(static group => new Foe(group.Key.id, group.Key.Name, group.Key.Level, group.Count(), group.Key.Turn));
+        (quest.enemys ?? []).GroupBy(slot => (
+                slot.id, Name: Caption.GetUnitName(slot), Level: slot.GetLevel(difficulty, quest.levels),
+                Turn: Math.Max(0, slot.turn), Every: Math.Max(0, slot.rec)))
+            .Select(static group => new Foe(
+                group.Key.id, group.Key.Name, group.Key.Level, group.Count(), group.Key.Turn, group.Key.Every));
+
+    /// <summary>Tells when foes appear who are not there from the start.</summary>
+    public static string Coming(int from, int every) =>
+        every > 0 ? Caption.Get("Quest_comesAgain", $"{from}", $"{from + every}") : Caption.Get("Quest_comes", $"{from}");
 
     /// <summary>The name of a class; that of troops, which also appear in stages, has its own captions.</summary>
     private static string ClassOf(int cluster) =>

@@ -84,7 +84,7 @@ public sealed class QuestMapPreview : LandModel
         Parts =
         {
             new Explains(() => new GoodsDetails(
-                Caption.GetUnitName(slot), Caption.Get("Quest_comes", $"{slot.turn}"), Caption.GetUnitTitle(slot.id))),
+                Caption.GetUnitName(slot), Deploy.Foe.Coming(slot.turn, slot.rec), Caption.GetUnitTitle(slot.id))),
         },
     };
 
