@@ -100,6 +100,17 @@ public class Stars : Widget
     /// <summary>How many places there are; 0 shows lit ones alone.</summary>
     public int Limit { get; set => Resize(ref field, value); }
 
+    /// <summary>Which places are lit, where it isn't just the first ones.</summary>
+    public IReadOnlyList<bool>? Places
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value))
+                (Lit, Limit) = (value?.Count(static isLit => isLit) ?? 0, value?.Count ?? 0);
+        }
+    }
+
     public float StarSize { get; set => Resize(ref field, value); } = 26;
 
     /// <summary>Shows the rarity of a thing, out of the highest; nothing for things without one.</summary>
@@ -111,7 +122,14 @@ public class Stars : Widget
             (Width, Height) = (WholeWidth, StarSize);
     }
 
-    protected override void Paint(Pen pen) => Draw(pen, new Vector2(Box.Left, Box.Center.Y), StarSize, Lit, Limit);
+    protected override void Paint(Pen pen)
+    {
+        Vector2 left = new(Box.Left, Box.Center.Y);
+        if (Places is null)
+            Draw(pen, left, StarSize, Lit, Limit);
+        for (int i = 0; i < Places?.Count; i++)
+            Draw(pen, left + new Vector2(i * StarSize * Step, 0), StarSize, Places[i] ? 1 : 0, limit: 1);
+    }
 
     internal static void Draw(Pen pen, Vector2 left, float size, int lit, int limit = 0)
     {

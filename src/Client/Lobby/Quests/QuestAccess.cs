@@ -95,12 +95,9 @@ public static class QuestAccess
         account.questComplete?.GetValueOrDefault($"{area.groupId}") is [int done, ..] ? done : 0,
         (QuestObject.GetQuestObjects(area.groupId) ?? []).Sum(static stage => stage.levels?.Length ?? 0));
 
-    /// <summary>The number of difficulties at which a stage was cleared, and of all.</summary>
-    public static (int Cleared, int All) ProgressOf(int area, QuestObject stage, UserDataObject account)
-    {
-        int all = stage.levels?.Length ?? 0;
-        return (Enumerable.Range(0, all).Count(level => account.QuestPassed(area, stage.id, level)), all);
-    }
+    /// <summary>For each difficulty of a stage, whether it was cleared.</summary>
+    public static IReadOnlyList<bool> ProgressOf(int area, QuestObject stage, UserDataObject account) =>
+        [.. Enumerable.Range(0, stage.levels?.Length ?? 0).Select(level => account.QuestPassed(area, stage.id, level))];
 
     private static (int, int) HeldOf(QuestGroupObject area, UserDataObject account)
     {

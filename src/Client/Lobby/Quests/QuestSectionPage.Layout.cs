@@ -168,11 +168,11 @@ public sealed partial class QuestSectionPage
     {
         slip.Name = $"stage {stage.id}";
         int group = area!.groupId;
-        (int cleared, int levels) = QuestAccess.ProgressOf(group, stage, Account);
         // Only the main story numbers its areas.
         string number = (questTab == QuestCategory.main ? $"{group}-" : "") + $"{stage.id}";
         slip.Show(
-            number, stage.Title, NoteOn(stage), StageCosts.Of(stage, group), stage.cost, cleared, levels, isHeld: HolderOf(stage) >= 0);
+            number, stage.Title, NoteOn(stage), StageCosts.Of(stage, group), stage.cost, QuestAccess.ProgressOf(group, stage, Account),
+            isHeld: HolderOf(stage) >= 0);
         slip.IsChosen = stage == chosen;
         slip.TellAgain.SetShown(ToldScenesOf(stage).Any());
     }

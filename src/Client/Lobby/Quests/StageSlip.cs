@@ -51,16 +51,16 @@ public class StageSlip : Slip
     /// <param name="about">The team that holds it, or how often it can still be played.</param>
     /// <param name="cost">The action points that it costs now.</param>
     /// <param name="usual">The action points that it costs without a sale.</param>
-    /// <param name="cleared">The number of difficulties at which it was won.</param>
+    /// <param name="cleared">For each difficulty, whether it was won.</param>
     /// <param name="isHeld">Whether a team holds it, which leaves nothing new to win.</param>
-    public void Show(string number, string name, string about, int cost, int usual, int cleared, int difficulties, bool isHeld = false)
+    public void Show(string number, string name, string about, int cost, int usual, IReadOnlyList<bool> cleared, bool isHeld = false)
     {
         (this.number.Text, title.Text, note.Text) = (number, name, about);
         price.ShowActionPoints(cost, usual);
         price.SetShown(!isHeld);
         ShareRoom();
-        (stars.Lit, stars.Limit) = (cleared, difficulties);
-        unbeaten.SetShown(cleared == 0 && !isHeld);
+        stars.Places = cleared;
+        unbeaten.SetShown(!cleared.Contains(true) && !isHeld);
     }
 
     /// <summary>Letters change their size with the window.</summary>

@@ -20,9 +20,8 @@ public sealed class QuestInfo : StageSlip
     public void Show(int area, QuestObject stage, UserDataObject account)
     {
         (Name, areaID, quest, Cost) = ($"quest {stage.id}", area, stage, StageCosts.Of(stage, area));
-        (int cleared, int levels) = QuestAccess.ProgressOf(area, stage, account);
         string enemies = Caption.Get("Quests_level", $"{stage.levels?.FirstOrDefault(1)}");
-        Show($"{stage.id}", stage.Title, enemies, Cost, stage.cost, cleared, levels);
+        Show($"{stage.id}", stage.Title, enemies, Cost, stage.cost, QuestAccess.ProgressOf(area, stage, account));
     }
 
     public void GoStage()
