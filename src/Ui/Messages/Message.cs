@@ -27,7 +27,10 @@ public static class Message
     public static void Ask(string title, string text, string yesWord, string noWord, Action? yes, Action? no = null) =>
         Open(page => page.Ask(title, text, yes: new(yesWord, yes), no: new(noWord, no)));
 
-    /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
+    /// <summary>
+    /// Asks before the player pays. Enter pressed on and on never pays: unless a click has called the question, an arrow has to lead to an
+    /// answer first.
+    /// </summary>
     public static void AskPrice(string title, string text, Action yes, Action? no = null) => Open(page => page.Ask(
         title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no), leavesChoice: true));
 

@@ -37,7 +37,10 @@ public sealed class MessageBox : Panel
     /// <summary>Asks a question with yes and no.</summary>
     public void Show(string title, string msg, Action? yes, Action? no) => Ask(title, msg, yes, no, isLoss: false);
 
-    /// <summary>Asks before the player pays. Enter pressed on and on never pays: an arrow has to lead to an answer first.</summary>
+    /// <summary>
+    /// Asks before the player pays. Enter pressed on and on never pays: unless a click has called the question, an arrow has to lead to an
+    /// answer first.
+    /// </summary>
     public void ShowPrice(string title, string msg, Action yes, Action? no = null) =>
         Ask(title, msg, yes, no, isLoss: false, leavesChoice: true);
 
@@ -118,12 +121,12 @@ public sealed class MessageBox : Panel
         sheet.Ask(
             title, msg, yes: new(Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes")), yes),
             no: new(Caption.GetOr("No", Caption.BuiltIn("否", "No")), no), isLoss: isLoss);
-        Open(leavesChoice);
+        Open(leavesChoice, takesEnter: Pointer.WasLast);
     }
 
-    private void Open(bool leavesChoice = false)
+    private void Open(bool leavesChoice = false, bool takesEnter = false)
     {
-        shade.LeavesChoice = leavesChoice;
+        (shade.LeavesChoice, shade.TakesEnter) = (leavesChoice, takesEnter);
         StageHold.Take(this);
         this.Show();
         Alpha = 0;

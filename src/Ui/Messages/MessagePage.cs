@@ -79,6 +79,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         useCount = Math.Max(1, Math.Min(first, maxUseCount));
         mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
         Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no), leavesChoice: leavesChoice);
+        // Somebody may have typed an amount before its field had the focus.
+        shade.TakesEnter = false;
         RefreshCount();
     }
 
@@ -191,11 +193,12 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     /// <summary>Opens the page with the given answers only.</summary>
     /// <param name="isLoss">Whether "yes" loses something for good.</param>
-    /// <param name="leavesChoice">Whether the keys give no answer until an arrow has led to one.</param>
+    /// <param name="leavesChoice">Whether the player pays for "yes"; see <see cref="Messages.Message.AskPrice"/>.</param>
     protected internal void Ask(
         string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false, bool leavesChoice = false)
     {
-        shade.LeavesChoice = leavesChoice;
+        // Whoever has just clicked on a price doesn't press Enter on and on.
+        (shade.LeavesChoice, shade.TakesEnter) = (leavesChoice, Pointer.WasLast);
         sheet.Ask(title, msg, ok, yes, no, isLoss);
         UIFrameManager.GoURL(URL);
         // One that comes too late, when the player has left the lobby for a battle, is not seen before they are back.

@@ -80,6 +80,23 @@ public class MessageTests : ClientTest
         Assert.Empty(answers);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Enter_pays_only_where_a_click_has_called_the_question(bool isClicked)
+    {
+        router.Add(new MessagePage("/message/"));
+        Pointer.Press();
+        Pointer.Release();
+        Frames(2);
+        if (!isClicked)
+            Keys.Tap(Key.Enter);
+        Frames(2);
+        Message.AskPrice("Buy", "", () => Say("paid"));
+        Frames(30);
+        Keys.Tap(Key.Enter);
+        Frames(2);
+        Assert.Equal(isClicked ? ["paid"] : [], answers);
+    }
+
     [Fact]
     public void Escape_gives_the_only_answer_and_a_message_waits_for_the_open_question()
     {

@@ -163,7 +163,7 @@ public static partial class KeyFocus
             pressed = FindWholePage();
         // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
-        if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true })
+        if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true, TakesEnter: false })
             pressed ??= FindAnswer(Places());
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })

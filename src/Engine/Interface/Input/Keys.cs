@@ -56,6 +56,9 @@ public static class Keys
 
     public static bool WentDown(Key key) => Went.Contains(key);
 
+    /// <summary>The real time at which a key was last pressed or has repeated, whatever it was meant for.</summary>
+    internal static double LastPress { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Whether any key has gone down in this frame.</summary>
     internal static bool HasNews => Went.Count > 0;
 
@@ -140,6 +143,7 @@ public static class Keys
 
     private static void GoDown(Key key)
     {
+        LastPress = Clock.RealTime;
         bool repeats = !Held.Add(key);
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
         if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
@@ -160,6 +164,7 @@ public static class Keys
         Went.Clear();
         Came.Clear();
         Taken.Clear();
+        LastPress = double.NegativeInfinity;
         focus = null;
         Clipboard = OwnClipboard();
     }

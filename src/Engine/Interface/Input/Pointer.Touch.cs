@@ -57,6 +57,9 @@ public static partial class Pointer
     /// <summary>The real time at which the last press began, whatever it was meant for.</summary>
     public static double LastPress { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>Whether the player has pressed no key since then.</summary>
+    public static bool WasLast => LastPress > Keys.LastPress;
+
     /// <summary>Whether the running press has become a drag.</summary>
     public static bool IsDragging => dragged != null;
 

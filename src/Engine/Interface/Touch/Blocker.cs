@@ -28,6 +28,9 @@ public class Blocker : Widget, IClicked
     /// </summary>
     public bool LeavesChoice { get; set; }
 
+    /// <summary>Whether Enter gives the usual answer all the same.</summary>
+    public bool TakesEnter { get; set; }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
