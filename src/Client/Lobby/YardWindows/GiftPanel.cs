@@ -15,6 +15,7 @@ public sealed class GiftPanel : YardWindow
     {
         box = new Parcels { Changed = ShowGifts };
         giftCards.Records = gifts;
+        Parts.Add(new Follows(Topic.Flags, box.LookForNew));
     }
 
     public override string URL => "/giftpanel/";
