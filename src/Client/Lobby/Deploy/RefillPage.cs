@@ -87,16 +87,22 @@ public abstract partial class RefillPage : LobbyPanel
         goShopButton.SetShown(chosen is null);
         confirmButton.SetShown(chosen is not null);
         amount.SetShown(chosen is { AtOnce: > 1 });
+        // This runs each second, also while the player writes another amount.
+        if (chosen is not null && MostOf(chosen) is var most && amount.Most != most)
+            amount.Most = most;
         Count();
     }
 
     private void Choose(RefillOffer refill)
     {
         chosen = refill;
-        amount.Most = Math.Min(Math.Min(refill.AtOnce, refill.Goods.Held), Refill.MostUseful(Need.Has, refill.Points, Need.Most));
+        amount.Most = MostOf(refill);
         amount.Value = Need.Wanted > 0 ? Refill.MostUseful(Need.Has, refill.Points, Need.Wanted) : 1;
         Refresh();
     }
+
+    private int MostOf(RefillOffer refill) =>
+        Math.Min(Math.Min(refill.AtOnce, refill.Goods.Held), Refill.MostUseful(Need.Has, refill.Points, Need.Most));
 
     private void Count()
     {
