@@ -145,7 +145,10 @@ public sealed class KnightsTabPage : TabPage
         UIFrameManager.CloseCloseUps();
         isVisiting = false;
         // The answer to one invitation, or a guild of their own, has ended all others.
-        ShowInvitations(0);
+        if (known.IsMember)
+            ShowInvitations(0);
+        else
+            StartOnce("letters", CountLetters());
         ShowTabs();
         UIFrameManager.SettleIn(this);
         Row.Open(Row.FirstOpen);
