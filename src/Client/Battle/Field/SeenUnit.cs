@@ -27,6 +27,9 @@ public sealed class SeenUnit
     /// <summary>The weapon that it fights with; null for the one of its model.</summary>
     public WeaponObject? Weapon { get; set; }
 
+    /// <summary>The kind of the partner behind it, for whom some look different; -1 for none.</summary>
+    public int Partner { get; set; } = -1;
+
     public Point Cell { get; set; }
 
     public int HP { get; set; }

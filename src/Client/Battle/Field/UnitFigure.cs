@@ -111,7 +111,7 @@ public sealed partial class UnitFigure : Component
     /// <summary>Builds a unit's model as it looks in battle, with its clips and its weapon; null without any model.</summary>
     public static (SceneObject Body, float Height)? MakeBody(SeenUnit unit)
     {
-        string path = unit.Row?.GetModelPath(-1) ?? "";
+        string path = unit.Row?.GetModelPath(unit.Partner) ?? "";
         if ((FileManager.LoadAsset<Model>(path) ?? FileManager.LoadAsset<Model>(UnitDataObject.GetUnitPathByID(-1))) is not { } model)
         {
             Log.Error($"The unit {unit.UnitID} has no model.");

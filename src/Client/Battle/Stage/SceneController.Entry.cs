@@ -130,6 +130,7 @@ public sealed partial class SceneController
         unit.Look = LookOf(unit.ID);
         // Friends' units have their owners' weapons, which the player's account does not know.
         unit.Weapon = UnitOf(unit.ID)?.weapon;
+        unit.Partner = UnitOf(unit.ID)?.supporterUnit?.UnitID ?? -1;
         return UnitFigure.Make(unit, Field, signs);
     }
 
