@@ -108,12 +108,14 @@ public sealed class Driver
     }
 
     /// <summary>Takes something with the pointer and lets it go over something else.</summary>
-    public void Drag(string what, string onto)
+    /// <param name="held">The seconds for which it is held before it is moved.</param>
+    public void Drag(string what, string onto, float held = 0)
     {
         Widget taken = Find(what), place = Find(onto);
         WaitUntil($"the way to '{what}' to be free", () => Reach(taken));
         Pointer.Press();
         Step();
+        Wait(held);
         MoveTo(place.TouchPoint);
         Step();
         Pointer.Release();

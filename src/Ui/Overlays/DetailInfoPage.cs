@@ -71,7 +71,8 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected override void OnUpdate()
     {
-        if (leavesWithPointer && !KeyFocus.IsAt(beside!.Object))
+        // What is carried away after a long press has to reach what lies below the slip.
+        if ((leavesWithPointer && !KeyFocus.IsAt(beside!.Object)) || Pointer.Carried)
         {
             Close();
             return;

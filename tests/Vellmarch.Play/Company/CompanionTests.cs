@@ -18,7 +18,7 @@ public class CompanionTests : PlayTest
             leader = account.units![0].id;
             account.equipments = new() { [$"{leader}"] = [Forge("former")], [$"{Friend}"] = [Forge("lent", FineSword)] };
             account.equipments[$"{Friend}"][0].OwnSkill = CleanCut;
-            account.weapons = [Forge("another")];
+            account.weapons = [.. Enumerable.Range(1, 4).Select(static spare => Forge($"spare {spare}")), Forge("another")];
         });
         Player.Press("units");
         int before = Owned.exp, worth = ClientData.GetItemData(SmallBook)!.basicValue;
@@ -50,7 +50,8 @@ public class CompanionTests : PlayTest
         Player.Press("no");
         Player.Find(Caption.Get("Equip_instead", Caption.Get($"Weapon_{Sword}"), Caption.Get($"Weapon_{Sword}")));
 
-        Player.Drag($"weapon {FineSword}", "place 1");
+        // A weapon that is held for so long tells what it is, over the places.
+        Player.Drag($"weapon {FineSword}", "place 1", held: 0.6f);
         Player.Find(Caption.Get(
             "EquipWeaponAsk_exchange", "Good Morning with Clean Cut", Caption.GetUnitName(Friend), Caption.Get($"Weapon_{Sword}")));
         Player.Press("yes");
