@@ -50,6 +50,7 @@ public sealed class SkillSlip : Slip
     public void ShowSkill(int id, string note = "", Func<GoodsDetails?>? details = null, ShownUnit? knows = null)
     {
         picture.ShowGoods(Goods.Skill(id));
+        sign.SpriteName = "";
         about = details ?? (() => Skill.GetSkill(id) is { } skill ? SkillDetails.Of(skill, knows) : GoodsDetails.Of(Goods.Skill(id)));
         int magic = (int)(Skill.GetSkill(id)?.Element ?? 0);
         element.SpriteName = magic > 0 ? $"element.{magic}" : "";
