@@ -135,11 +135,9 @@ public class PopupSpeaker : Component, IClicked
         Vector2 place = Places.MinBy(place => Hidden(WordsAt(place)));
         // What still reaches under the panels at the left, or out of the window there, moves in.
         Box best = WordsAt(place);
-        float hidden = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left)
-            .Append(seen.Left - best.Left).Max();
-        Vector2 aside = place + new Vector2(hidden + Gap, 0);
-        if (hidden is > 0 and < MostAside && Hidden(WordsAt(aside)) < Hidden(best))
-            place = aside;
+        place = others.Where(other => Overlap(best, other) > 0).Select(other => other.Right - best.Left).Append(seen.Left - best.Left)
+            .Where(static hidden => hidden is > 0 and < MostAside).Select(hidden => place + new Vector2(hidden + Gap, 0))
+            .Prepend(place).MinBy(place => Hidden(WordsAt(place)));
         bubble.SpeakerIsRight = place.X < 0;
         bubble.Mouth = new Vector2(MathF.Min(MathF.Abs(place.X), FlattestTail * place.Y), place.Y);
         bubble.Pivot = place.X < 0 ? Pivot.BottomRight : Pivot.BottomLeft;
