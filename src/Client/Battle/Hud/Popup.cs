@@ -45,12 +45,13 @@ public sealed class Popup : SpeechBubble
 
     protected override void OnUpdate()
     {
-        base.OnUpdate();
         age += Clock.RealDelta;
         if ((Pointer.Movement != Vector2.Zero && WorldBox.Contains(Pointer.Position))
             || Above().Any(panel => panel.IsShown() && panel!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
         Watched?.Invoke();
+        // Hung at the speaker's other side, it has the name at its other end.
+        base.OnUpdate();
     }
 
     /// <summary>The room that the bubble would take beside a head.</summary>
