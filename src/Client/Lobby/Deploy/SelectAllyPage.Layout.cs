@@ -75,7 +75,7 @@ public sealed partial class SelectAllyPage
             (portrait = new PortraitCard
             {
                 Name = "portrait", Width = 146, Height = 192, Position = new Vector2(Left + 73, 0),
-                Parts = { new Explains(() => friends.Current?.Shown?.About()) { More = ShowDetails } },
+                Parts = { new Explains(() => fighting?.About()) { More = ShowDetails } },
             }),
             (owner = new Label
             {

@@ -13,6 +13,9 @@ public sealed partial class SelectAllyPage : CloseUpPage
     private DeployPage? asker;
     private string asked = "";
 
+    /// <summary>The chosen friend's companion at the level of the battle.</summary>
+    private ShownUnit? fighting;
+
     /// <summary>Whether the friends of all tabs are listed, for a search.</summary>
     private bool hasAll;
 
@@ -120,7 +123,9 @@ public sealed partial class SelectAllyPage : CloseUpPage
         (owner.Text, unitName.Text, unitTitle.Text) =
             (friend.Name, Caption.Get("Ally_with", unit.GetLocalName(friend.Profile)), Caption.GetUnitTitle(unit.id));
         int best = asker?.MostLevelOfAlly ?? 0;
-        lowered.Text = best > 0 && unit.GetLv() > best ? Caption.Get("Ally_lowered", $"{best}") : "";
+        bool isLowered = best > 0 && unit.GetLv() > best;
+        lowered.Text = isLowered ? Caption.Get("Ally_lowered", $"{best}") : "";
+        fighting = isLowered ? friend.Shown?.With(unit.GetLevelExp(best)) : friend.Shown;
         int[] skills = [.. friend.Shown?.Skills ?? []];
         for (int i = 0; i < Skills; i++)
         {
