@@ -33,15 +33,21 @@ public static class SkillDetails
             [string.Join(And, kinds.Where(static kind => kind != "")), Caption.Get($"Skill_Info_{skill.id}")];
         if (string.Join(And, FactsOf(skill, level)) is { Length: > 0 } facts)
             lines.Add(char.ToUpper(facts[0], CultureInfo.CurrentCulture) + facts[1..] + ".");
-        // Songs and zones give theirs anew each turn.
-        bool isRenewed = skill.IsSong || skill.IsBuffZone;
-        lines.AddRange(ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill).Select(buff => EffectOf(buff, isRenewed)));
+        lines.AddRange(EffectsOf(skill));
         // A unit's own skills are in no store, so none is counted.
         string own = knows?.IsOwn != false && ClientData.instance.GetSkillNum(skill.id) > 0 ? brief.Own : "";
         return new GoodsDetails(NameOf(skill.id, knows), own, string.Join('\n', lines))
         {
             Signs = [.. SignsOf(skill, level)],
         };
+    }
+
+    /// <summary>The effects that a skill gives, a line for each.</summary>
+    public static IEnumerable<string> EffectsOf(Skill skill)
+    {
+        // Songs and zones give theirs anew each turn.
+        bool isRenewed = skill.IsSong || skill.IsBuffZone;
+        return ClientData.Tables.battleTables.GetSkillProvideBuffIDList(skill).Select(buff => EffectOf(buff, isRenewed));
     }
 
     /// <summary>The strength, chance, reach and rest of a skill, with their signs. Those that mean nothing are left out.</summary>

@@ -136,6 +136,7 @@ public sealed class ActionNote : GlassPanel
         // Many facts widen the note, which keeps its margins.
         float left = -Math.Max(Inside, x - Gap + Inside / 2) / 2;
         Width = 2 * (Margin - left);
+        text.Width = -2 * left;
         obstacle.SetShown(whyNot != "");
         facts.SetShown(details.Count > 0);
         float lines = about == "" ? 0 : text.Height + 4;

@@ -162,7 +162,7 @@ public sealed partial class OrderHud
             {
                 new Tooltip
                 {
-                    Title = name, Text = Caption.Get($"Skill_Info_{skill.id}"), Facts = FactsOf(unit, equipped),
+                    Title = name, Text = TextOf(skill), Facts = FactsOf(unit, equipped),
                     WhyNot = isChosen && IsChosenInVain ? Caption.Get("Battle_nobodyInReach") : whyNot,
                 },
             },
@@ -170,6 +170,9 @@ public sealed partial class OrderHud
         key.ShowGoods(Goods.Skill(skill.id));
         return key;
     }
+
+    private static string TextOf(Skill skill) =>
+        string.Join('\n', SkillDetails.EffectsOf(skill).Prepend(Caption.Get($"Skill_Info_{skill.id}")));
 
     private string WhyNot(Unit unit, EquipSkill equipped)
     {
@@ -228,7 +231,7 @@ public sealed partial class OrderHud
         Gift.Rest = unit.GetSkillCDTime(skill);
         Gift.IsChosen = stage.Input.CurrentSkill == gift;
         ShowPrice(Gift, unit, price.itemID, price.itemNum);
-        SetNote(Gift, Caption.Get($"Skill_{skill}"), Caption.Get($"Skill_Info_{skill}"), whyNot);
+        SetNote(Gift, Caption.Get($"Skill_{skill}"), TextOf(gift.skill), whyNot);
     }
 
     private void ShowForm(Unit? unit)
