@@ -142,8 +142,8 @@ public sealed partial class ContentCheck
         int side = 2 * reach + 1;
         Point[] cells = [.. Enumerable.Range(0, side * side).Select(i => middle + new Point(i / side - reach, i % side - reach))];
         string fault = $"{who}: unit {big.id} at {big.x}, {big.y} is too big to place";
-        if (Array.Exists(cells, cell => ground.HeightOf(cell) != ground.HeightOf(middle)))
-            faults.Add($"{fault} on uneven ground");
+        if (Array.Exists(cells, cell => !ground.IsOpen(cell) || ground.HeightOf(cell) != ground.HeightOf(middle)))
+            faults.Add($"{fault} on uneven or blocked ground");
         if (Array.Exists(slots, other => other != big && other.turn == big.turn && cells.Contains(new Point(other.x, other.y))))
             faults.Add($"{fault} so near to others");
     }
