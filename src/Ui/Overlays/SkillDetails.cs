@@ -111,7 +111,7 @@ public static class SkillDetails
     private static string PriceOf(int item, int count) =>
         item >= 0 && count > 0 ? Caption.Get("Devotion_naturePrice", Written(count), Goods.Item(item).Name) : "";
 
-    /// <summary>An effect that a skill gives, and how long it lasts. A nap and a fuse tell themselves when they end.</summary>
+    /// <summary>An effect that a skill gives, and how long it lasts. The words about a nap and a fuse say that already.</summary>
     private static string EffectOf(int id, bool isRenewed)
     {
         Buff? buff = ClientData.Tables.battleTables.GetBuff(id);

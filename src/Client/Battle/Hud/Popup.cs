@@ -50,7 +50,7 @@ public sealed class Popup : SpeechBubble
             || Above().Any(panel => panel.IsShown() && panel!.WorldBox.Overlaps(Taken)))
             InTheWay?.Invoke();
         Watched?.Invoke();
-        // Hung at the speaker's other side, it has the name at its other end.
+        // Places the name, counted from the corner next to the speaker, which may just have become the other one.
         base.OnUpdate();
     }
 

@@ -30,7 +30,7 @@ public sealed record Membership(string Job, string Words, int Days = 0, int Poin
 /// <param name="Seen">The time since their last visit, in words; "" while they are here, null when unknown.</param>
 /// <param name="Message">Their message with the request for friendship.</param>
 /// <param name="Rest">The time until they can lend a unit again, in words; "" when they can now.</param>
-/// <param name="Worth">The value by which the list is sorted, with its caption.</param>
+/// <param name="Worth">A value with its caption: the one by which the list is sorted, or a member's guild points.</param>
 /// <param name="HasWritten">Whether they have sent private messages that were not read yet.</param>
 /// <param name="LastLogin">The time of their last login, in seconds of the server's clock.</param>
 public sealed record PlayerInfo(

@@ -87,7 +87,9 @@ public sealed partial class PassiveSkill
         [JsonIgnore]
         public int[]? getParam => param is { Length: > 0 } ? param : null;
 
-        /// <summary>Whether the effect changes heals.</summary>
+        /// <summary>
+        /// Whether the effect changes heals. The same number names a skill, so the tables write 260, which no skill has, and not 4.
+        /// </summary>
         [JsonIgnore]
         public bool HealUsage => param is { Length: > 0 } && ((Skill.Usage)param[0] & Skill.Usage.Heal) != 0;
 
