@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
+using Vellmarch.Shared.Tables.Battle;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
@@ -42,12 +43,16 @@ public sealed class ItemInfo : Slip
         Name = "price", Height = 24, Pivot = Pivot.Right, Style = Lettering.Number.At(17), Position = new Vector2(End, 36),
     };
     private readonly Stars star = new() { Name = "stars", StarSize = 16, Pivot = Pivot.Left, Position = new Vector2(Text, 15) };
+    private readonly Label kind = new()
+    {
+        Name = "kind", Style = Lettering.Small.In(Palette.Rust), Pivot = Pivot.Right, Position = new Vector2(End, 15),
+    };
     private Thing? shown;
 
     public ItemInfo()
     {
         (Width, Height) = (RowWidth, RowHeight);
-        Children.Add([picture, itemName, info, itemAmount, price, star]);
+        Children.Add([picture, itemName, info, itemAmount, price, star, kind]);
         Parts.Add(new Explains(() => shown?.InFull));
     }
 
@@ -56,7 +61,7 @@ public sealed class ItemInfo : Slip
         Thing thing = shown = entry.Thing;
         Name = $"{thing.Goods.Word} {thing.Id}";
         picture.ShowGoods(thing.Goods);
-        (itemName.Text, star.Lit) = (thing.Title, thing.Stars);
+        (itemName.Text, star.Lit, kind.Text) = (thing.Title, thing.Stars, KindOf(thing));
         info.Text = entry.IsForInk ? GrowthOf(thing) : thing.Details.Info.Split('\n')[^1];
         itemAmount.Text = entry.IsForInk ? Caption.Get("Level_short", Written(thing.Level))
             : entry.Offer is null ? "x" + Written(thing.Amount) : "";
@@ -64,6 +69,10 @@ public sealed class ItemInfo : Slip
         if (entry.Offer is { } offer)
             price.Show(offer.Coin, offer.UsualPrice);
     }
+
+    /// <summary>The craft and the element of a skill, for which some ink is better than other; "" for anything else.</summary>
+    private static string KindOf(Thing thing) => thing.Kind != GoodsKind.Skill || Skill.GetSkill(thing.Id) is not { } skill ? ""
+        : string.Join(", ", new[] { Caption.GetSkillType(skill.skillType), Caption.Get($"Element_{(int)skill.Element}") }.Distinct());
 
     private static string GrowthOf(Thing skill)
     {
