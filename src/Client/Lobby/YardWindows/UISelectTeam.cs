@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Client.Stories.Lessons;
 
 namespace Vellmarch.Client.Lobby.YardWindows;
 
@@ -31,6 +32,9 @@ public sealed class UISelectTeam : YardPanel
         tabs.Show(ClientData.instance.userData is { } account ? TeamKind.Quests.Read(account).Current : 0);
         teams.ScrollTo(0);
         base.OnOpen(param);
+        // The lesson says to choose a place, and then somebody for it.
+        if (joins is null)
+            Teacher.Explain("OpenTeams", this);
     }
 
     protected override void Build()

@@ -9,6 +9,8 @@ public sealed class UISelectorSkill : ItemListPanel
 {
     public override string URL => "/uiselectorskill/";
 
+    protected override string Lesson => "OpenTeamSkill";
+
     internal static IEnumerable<ItemEntry> Own =>
         (ClientData.instance.userData?.skills ?? []).Where(static skill => skill.num > 0 && Skill.GetSkill(skill.id) is not null)
         .Select(static skill => new ItemEntry(new Thing(Goods.Skill(skill.id, skill.num))));
