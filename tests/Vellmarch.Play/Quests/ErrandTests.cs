@@ -1,5 +1,6 @@
 using Vellmarch.Client.Lobby.Expeditions;
 using Vellmarch.Client.Lobby.Units;
+using Vellmarch.Engine.Net;
 using Vellmarch.Shared.Rules;
 using Vellmarch.Session.Storage;
 
@@ -36,6 +37,18 @@ public class ErrandTests : QuestRoad
         Assert.Equal([Softfoot], Party);
         Player.Press("send out");
         Player.WaitUntil("the party to leave", static () => ClientData.instance.GetUnit(Softfoot)!.expedition);
+    }
+
+    [Fact]
+    public void Errands_of_which_the_server_tells_nothing_are_not_called_free()
+    {
+        EnterWith(static _ => { });
+        Player.Press("quest");
+        Transfer.Route(new SpoiltLine(Trouble.Failed) { IsLasting = true, Spoils = static path => path == "/GetExpeditionStatus" });
+        Player.Press("errands");
+        Player.Press("ok");
+        Player.Find("stage 1");
+        Assert.False(Player.Sees($"send {Milk}"));
     }
 
     [Fact]
