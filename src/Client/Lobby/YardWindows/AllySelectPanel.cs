@@ -31,6 +31,12 @@ public sealed class AllySelectPanel : PlayerWindow
     {
         yield return OtherPlayers.FetchFriends(-1, 0, includeSkill: true);
         Players.Records = SelectAllyPage.Lenders();
+        while (true)
+        {
+            // The cards tell the time of rest in minutes.
+            yield return Wait.RealSeconds(60);
+            Players.List.InPlace(() => Players.Records = SelectAllyPage.Lenders());
+        }
     }
 
     protected override string LineOf(PlayerInfo player) => SelectAllyPage.LineOf(player);
