@@ -152,6 +152,9 @@ public class YardWindowTests : PlayTest
         Assert.Equal("Next: Health", told[^1]);
         Assert.DoesNotContain("Next: Last to join", told);
         Player.Find(health);
+        // A number tells nothing about anybody.
+        key.Follow("ID");
+        Assert.Equal(health, key.TextFor(ShownUnit.Of(ClientData.instance.userData.units[0])!));
     }
 
     [Fact]

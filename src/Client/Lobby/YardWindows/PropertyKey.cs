@@ -8,7 +8,7 @@ namespace Vellmarch.Client.Lobby.YardWindows;
 /// </summary>
 public sealed class PropertyKey : EnamelButton
 {
-    private const string Arrival = "Seniority", Health = "HP";
+    private const string Arrival = "Seniority", Number = "ID", Health = "HP";
 
     private string shown = Health, next = "", order = "";
 
@@ -25,7 +25,7 @@ public sealed class PropertyKey : EnamelButton
         if (sortingKey == order)
             return;
         order = sortingKey;
-        shown = sortingKey == Arrival ? Health : sortingKey;
+        shown = sortingKey is Arrival or Number ? Health : sortingKey;
         ChangeNextPropertyLabel();
     }
 
