@@ -4,7 +4,7 @@ using Vellmarch.Shared.Rules;
 namespace Vellmarch.Client.Lobby.YardWindows;
 
 /// <summary>Asks for the number of a room, in the yard.</summary>
-public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3)
+public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3, showsCount: false)
 {
     public override string URL => "/changeroompanel/";
 

@@ -3,7 +3,8 @@ namespace Vellmarch.Client.Lobby.YardWindows;
 /// <summary>A panel with one input field, over the yard's <see cref="SNSPanel"/>.</summary>
 /// <param name="title">The caption of the field.</param>
 /// <param name="limit">The most characters that can be written.</param>
-public abstract class EntryPanel(string title, int limit) : LobbyPanel
+/// <param name="showsCount">Whether the panel counts them.</param>
+public abstract class EntryPanel(string title, int limit, bool showsCount = true) : LobbyPanel
 {
     private const float End = 230;
 
@@ -26,7 +27,8 @@ public abstract class EntryPanel(string title, int limit) : LobbyPanel
                 Name = "entry", CharacterLimit = limit, Width = 2 * End, Position = new Vector2(0, 22), Submitted = _ => Accept(),
                 Left = Refuse,
             }),
-            new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(End, -14) },
+            showsCount
+                ? new InputTextNum { Name = "count", Input = InputBox, Pivot = Pivot.Right, Position = new Vector2(End, -14) } : null,
             new PaperButton { Name = "no", Caption = "Cancel", Width = 176, Position = new Vector2(88 - End, -72), Clicked = Refuse },
             new GoldButton { Name = "enter", Caption = "Confirm", Width = 200, Position = new Vector2(End - 100, -72), Clicked = Accept },
         },
