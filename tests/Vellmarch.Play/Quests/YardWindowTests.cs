@@ -20,18 +20,18 @@ public class YardWindowTests : PlayTest
         Server.Parts.Database.Do(static work => work.Get<ChatRoom>(ChatRoom.Name(42)).posts =
             [.. Enumerable.Range(0, 10).Select(static number => new ChatPostObject { userID = "them", msg = $"{number}" })]);
         Open<SNSPanel>();
-        Enter("change room", "42");
-        Player.Find("Room 42");
-        Enter("write", "Anybody here?");
-        Player.Find("Anybody here?");
-        Assert.InRange(TalkPause.Left(), 1, 30);
         Player.Press("change room");
         Player.Find("entry");
         Keys.Type("0");
         Player.Press("enter");
         Player.Press("ok");
-        Player.Press("no");
+        // The field waits for another number in place of the refused one.
+        Keys.Type("42");
+        Player.Press("enter");
         Player.Find("Room 42");
+        Enter("write", "Anybody here?");
+        Player.Find("Anybody here?");
+        Assert.InRange(TalkPause.Left(), 1, 30);
 
         Assert.True(SceneObject.Find("friend list")!.FindBelow("news")!.Active);
         List<string> before = ClientData.instance.userData!.friends!;

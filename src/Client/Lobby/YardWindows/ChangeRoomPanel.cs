@@ -19,7 +19,7 @@ public sealed class ChangeRoomPanel() : EntryPanel("ChangeRoom", limit: 3, shows
     {
         if (!int.TryParse(entry, NumberStyles.None, CultureInfo.InvariantCulture, out int room) || room is < 1 or > SocialLimits.LastRoom)
         {
-            Message.Tell(Caption.Get("Error"), Caption.Get("ChangeRoom_Tips"));
+            Tell("Error", "ChangeRoom_Tips");
             return false;
         }
         UIFrameManager.GetPage<SNSPanel>()?.ChangeRoom(room, "", "");

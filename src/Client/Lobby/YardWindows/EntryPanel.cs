@@ -37,6 +37,13 @@ public abstract class EntryPanel(string title, int limit, bool showsCount = true
     /// <summary>Handles the entry. Returns false to keep the panel open; the player was told why then.</summary>
     protected abstract bool Take(string entry);
 
+    /// <summary>Tells why the entry cannot be used. What the player writes next replaces it.</summary>
+    protected void Tell(string title, string why) => Message.Tell(Caption.Get(title), Caption.Get(why), () =>
+    {
+        InputBox.HasFocus = true;
+        InputBox.Select(0, InputBox.Value.Length);
+    });
+
     private void Refuse()
     {
         InputBox.Value = "";

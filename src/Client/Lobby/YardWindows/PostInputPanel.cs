@@ -16,7 +16,7 @@ public sealed class PostInputPanel() : EntryPanel("Chat_hint", SocialLimits.Post
     {
         if (entry == "")
         {
-            Message.Tell(Caption.Get("SnsErr_Title"), Caption.Get("SnsErr_WordCountMin"));
+            Tell("SnsErr_Title", "SnsErr_WordCountMin");
             return false;
         }
         UIFrameManager.GetPage<SNSPanel>()?.Post(entry);
