@@ -109,7 +109,7 @@ public sealed partial class ChatRoomPage : UIFramePage
     }
 
     private void AskForNumber() => Message.AskText(
-        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), $"{Own?.room}", LongestRoom, GoToRoom, showsCount: true);
+        Caption.Get("ChangeRoom"), Caption.Get("ChangeRoom_Tips"), $"{Own?.room}", LongestRoom, GoToRoom);
 
     private void GoToRoom(string entry)
     {
