@@ -25,7 +25,8 @@ public class PlaceButton : Button
     protected override void Paint(Pen pen)
     {
         bool stepsBack = IsQuiet && !IsHere;
-        (float size, float cover) = stepsBack ? (0.72f, 0.5f + 0.5f * Hover) : (1, 1);
+        // A closed place is paler than one that only steps back.
+        (float size, float cover) = stepsBack ? (0.72f, Enabled ? 0.8f + 0.2f * Hover : 0.5f) : (1, 1);
         Vector2 center = Box.Center + new Vector2(0, 18 + (IsHere ? 10 : 4) + 6 * Hover - 6 * Press);
         if (IsHere)
             pen.Sprite("glow", Box.At(center, 170, 110), Palette.Marigold.Fade(0.5f));
