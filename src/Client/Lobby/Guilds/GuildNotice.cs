@@ -10,6 +10,7 @@ public sealed class GuildNotice : Sprite
     private readonly Sprite pin;
     private readonly Label title;
     private readonly TextInput noticeBoardInput;
+    private readonly InputTextNum count;
     private readonly RoundButton editButton, submitButton, undo;
     private string kept = "";
 
@@ -18,7 +19,11 @@ public sealed class GuildNotice : Sprite
         SpriteName = "panel.slip";
         Children.Add(pin = new Sprite { SpriteName = "icon.Pin", Color = Palette.Coral, Width = 30, Height = 30, Turn = 14 });
         Children.Add(title = new Label { Caption = "Guild_notice", Style = Lettering.Subheading, Pivot = Pivot.Left });
-        Children.Add(noticeBoardInput = new NoticeField { Name = "notice words", HasLines = true, Changed = _ => ShowKeys() });
+        Children.Add(noticeBoardInput = new NoticeField
+        {
+            Name = "notice words", HasLines = true, Changed = _ => ShowKeys(), FocusChanged = _ => ShowKeys(),
+        });
+        Children.Add(count = new InputTextNum { Name = "count", Input = noticeBoardInput, Pivot = Pivot.Right });
         Children.Add(editButton = new RoundButton
         {
             Name = "write", Icon = "Pencil", Diameter = KeySize, Clicked = () => noticeBoardInput.HasFocus = true,
@@ -73,6 +78,7 @@ public sealed class GuildNotice : Sprite
             return;
         pin.Position = new Vector2(Box.Left + 18, Box.Top);
         title.Position = new Vector2(Box.Left + Border, Box.Top - 20);
+        count.Position = new Vector2(Box.Right - Border - KeySize, Box.Top - 20);
         noticeBoardInput.Size = new Vector2(Math.Max(1, Width - 2 * Border - KeySize), Math.Max(1, Height - 46));
         noticeBoardInput.Position = new Vector2(Box.Left + Border - 12, Box.Bottom + 8) + noticeBoardInput.Size / 2;
         editButton.Position = submitButton.Position = new Vector2(Box.Right - 32, Box.Top - 32);
@@ -91,6 +97,7 @@ public sealed class GuildNotice : Sprite
         editButton.SetShown(noticeBoardInput.Touchable && !isChanged);
         submitButton.SetShown(isChanged);
         undo.SetShown(isChanged);
+        count.SetShown(isChanged || noticeBoardInput.HasFocus);
     }
 
     /// <summary>A text field that looks like plain text until the player edits it.</summary>

@@ -67,6 +67,10 @@ public sealed class KnightsMemberListPage : Widget
                         Height = Measures.Touch,
                         Position = new Vector2(-(KeepWidth + 8) / 2, 0), Submitted = _ => KeepWords(),
                     }),
+                    new InputTextNum
+                    {
+                        Name = "count", Input = msgLabelInput, Pivot = Pivot.Right, Position = new Vector2(End - KeepWidth - 22, 0),
+                    },
                     new GoldButton
                     {
                         Name = "keep words", Caption = "Member_keepWords", Width = KeepWidth, Height = Measures.Touch,

@@ -40,10 +40,15 @@ public sealed partial class KnightsSetting
                     Choice(
                         "Setting_door", 16, doors = new DropDown { Name = "door", Width = Inside, Height = Measures.Touch },
                         fixedDoor = Fixed("fixed door")),
-                    Choice("Setting_words", -86, hiringInput = new InputField
-                    {
-                        Name = "words", Width = Inside, Height = 76, HasLines = true,
-                    })),
+                    Choice(
+                        "Setting_words", -86, hiringInput = new InputField
+                        {
+                            Name = "words", Width = Inside, Height = 76, HasLines = true,
+                        },
+                        new InputTextNum
+                        {
+                            Name = "count", Input = hiringInput, Pivot = Pivot.Right, Position = new Vector2(Inside / 2 - 14, -20),
+                        })),
                 Frame.AtFoot(saveButton = new GoldButton
                 {
                     Name = "save", Caption = "Setting_save", Width = Inside, Position = new Vector2(0, Frame.FootLine),
