@@ -1,3 +1,4 @@
+using Vellmarch.Engine.Interface.Drawing;
 using Vellmarch.Shared;
 using Vellmarch.Skin.Land;
 
@@ -14,13 +15,10 @@ public sealed class FormationField : LandModel
 
     private const float FadeHeight = 70;
 
-    private readonly Sprite fade;
-
     public FormationField()
     {
         (Pitch, Yaw, Headroom, Foot) = (32, 322, 0.4f, 0);
         Marks.Styles = [new(((Color)Palette.Player).WithAlpha(0.75f))];
-        Children.Add(fade = new Sprite { Name = "fade", SpriteName = "fade.up", Height = FadeHeight });
     }
 
     /// <summary>The number of troops that stand in a battle; the others are reserves.</summary>
@@ -35,12 +33,14 @@ public sealed class FormationField : LandModel
             Marks[place.X, place.Y] = 1;
     }
 
-    /// <summary>Fades the lower edge of the land into the sheet.</summary>
-    protected override void Arrange()
+    /// <summary>The lower edge of the land fades away, whatever lies behind the picture.</summary>
+    protected override void Paint(Pen pen)
     {
-        base.Arrange();
-        if (fade is not null)
-            (fade.Width, fade.Position, fade.Color) = (Width, new Vector2(0, (FadeHeight - Height) / 2), Behind);
+        if (Texture is null || !Texture)
+            return;
+        float upper = 1 - FadeHeight / Height;
+        pen.Texture(Texture, Box.SkipBottom(FadeHeight), new PixelRect(0, 0, 1, upper), Color);
+        pen.Texture(Texture, Box.TakeBottom(FadeHeight), new PixelRect(0, upper, 1, 1), new Tint(Color, Color.WithAlpha(0)));
     }
 
     private static LandFigure Stand(int corps, Point cell) =>
