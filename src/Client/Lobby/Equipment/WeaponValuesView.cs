@@ -1,4 +1,5 @@
 using Vellmarch.Engine.Interface.Drawing;
+using Vellmarch.Shared.Rules;
 using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Equipment;
@@ -12,6 +13,7 @@ public sealed class WeaponValuesView : WeaponView
     private readonly SlotSlip skill, together;
     private readonly Widget said;
     private readonly Label about;
+    private readonly IconLabel[] legend = [.. PartsRow.Legend()];
     private int taught = -1;
 
     public WeaponValuesView()
@@ -49,7 +51,7 @@ public sealed class WeaponValuesView : WeaponView
                 },
             },
         ]));
-        Children.Add(SectionPage.AtFoot([new Rule { Width = 720, Position = new Vector2(0, -152) }, .. PartsRow.Legend()]));
+        Children.Add(SectionPage.AtFoot([new Rule { Width = 720, Position = new Vector2(0, -152) }, .. legend]));
     }
 
     private static PartsRow MakeRow() => new() { Width = RowWidth, Height = RowHeight };
@@ -82,7 +84,20 @@ public sealed class WeaponValuesView : WeaponView
             SlotState.Filled, Caption.Get("Weapon_together", Written(together)), Caption.Get("Weapon_togetherInfo"),
             sign: "AccountMultiplePlus");
         about.Text = Caption.Get($"weapon_info_{thing.Id}");
+        if (ClientData.Tables.constDesignTable is not { } constants)
+            return;
+        ShowWork(
+            1, weapon.reform?.Count ?? 0,
+            Enumerable.Range(0, WeaponWork.MostReforms).Count(i => weapon.lv >= WeaponWork.LevelForReform(constants, i)));
+        ShowWork(
+            2, weapon.enchant?.Count(static one => one.type != 0) ?? 0,
+            Enumerable.Range(0, WeaponWork.MostEnchantments).Count(i => weapon.lv >= WeaponWork.LevelForEnchantment(constants, i)));
+        ShowWork(3, weapon.jewelry?.Count(static jewel => jewel > 0) ?? 0, thing.Design?.jewelryColors?.Length ?? 0);
     }
+
+    /// <summary>Tells in the legend how much work on the weapon is done, and how much its level allows.</summary>
+    private void ShowWork(int part, int done, int possible) =>
+        (legend[part].Caption, legend[part].Text) = (null, PartsRow.NameOf(part) + (possible > 0 ? $"  {done} / {possible}" : ""));
 
     /// <param name="Parts">What each source gives, in the order of the legend.</param>
     private sealed record Value(int Property, bool IsStriped, int[] Parts);
@@ -100,8 +115,10 @@ public sealed class WeaponValuesView : WeaponView
         private int property;
         private int[] parts = [];
 
+        public static string NameOf(int part) => Session.Caption.Get(Signs[part].Caption);
+
         /// <summary>The legend of the signs.</summary>
-        public static IEnumerable<Widget> Legend() => Signs.Select(static (sign, i) => new IconLabel
+        public static IEnumerable<IconLabel> Legend() => Signs.Select(static (sign, i) => new IconLabel
         {
             Icon = sign.Icon, Caption = sign.Caption, Style = Lettering.Label.In(sign.Color), Pivot = Pivot.Left,
             // The first one has the longest name.

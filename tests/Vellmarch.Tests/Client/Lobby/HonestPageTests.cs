@@ -100,4 +100,18 @@ public class HonestPageTests : DataTest
         view.Show(Thing.Of(new WeaponObject { OwnSkill = 4, jewelry = [-1, 45] }), together: 1);
         Assert.Equal("Lent", player.TextOf("skill"));
     }
+
+    [Fact]
+    public void A_weapon_tells_how_much_of_the_work_is_done_that_its_level_allows()
+    {
+        LoadCaptions("""{"Part_reforms":"Fittings","Part_charms":"Charms"}""");
+        Load("Constant_C.json", """
+            [{"id":1,"value":5},{"id":2,"value":10},{"id":3,"value":15},{"id":4,"value":20},{"id":5,"value":25},
+            {"id":6,"value":30},{"id":7,"value":35},{"id":8,"value":40}]
+            """);
+        WeaponValuesView view = Scenes.Active.Add(new WeaponValuesView());
+        view.Show(Thing.Of(new WeaponObject { lv = 12, reform = [0] }), together: 1);
+        player.Find("Fittings  1 / 2");
+        player.Find("Charms");
+    }
 }
