@@ -119,6 +119,10 @@ public sealed partial class ContentCheck
             faults.Add($"Title.txt {title.titleID} asks for something that the server cannot judge");
         foreach (AchievementTitle title in titles)
         {
+            if (title.conditionList.Length > AchievementTitle.MostConditions || title.giftList.Length > AchievementTitle.MostRewards)
+                faults.Add(
+                    $"Title.txt {title.titleID}: players see only {AchievementTitle.MostConditions} conditions and "
+                    + $"{AchievementTitle.MostRewards} rewards");
             for (int i = 0; i < title.conditionList.Length; i++)
             {
                 if (title.useTC)

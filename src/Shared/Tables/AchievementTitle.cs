@@ -9,6 +9,9 @@ public sealed class AchievementTitle
     /// <summary>The number that players without a title wear.</summary>
     public const int None = -1;
 
+    /// <summary>How many conditions and rewards the page of the titles has room for.</summary>
+    public const int MostConditions = 3, MostRewards = 4;
+
     public int titleID { get; set; } = None;
 
     /// <summary>The tab that lists it.</summary>

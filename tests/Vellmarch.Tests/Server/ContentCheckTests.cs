@@ -55,6 +55,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("StaticData/QuestData/4.txt", """[{"id":1,"levels":[1,9],"exps":[5]}]""", "need a number for each of the levels")]
     [InlineData("StaticData/Expedition.txt", """[{"ID":1,"rewardType":["item"],"rewardID":[12]}]""", "1: there is no item 12")]
     [InlineData("StaticData/Title.txt", """[{"titleID":1}]""", "Title.txt 1 has no caption 'title_name_1'")]
+    [InlineData("StaticData/Title.txt", """[{"titleID":1,"conditionList":[{},{},{},{}]}]""", "players see only 3 conditions")]
     [InlineData("BaseDialog/7.json", "{\"gossip\":[\"Caf\uFFFD\"]}", "BaseDialog/7.json is not saved as UTF-8")]
     [InlineData("StaticData/Constant_C.json", """[{"id":1,"value":5}]""", "the row 12 is missing (UnitDefaultSlot)")]
     [InlineData("StaticData/GiftBox_C.json", """[{"id":1,"value":[{"type":"gold"}]}]""", "without an amount, players get nothing")]

@@ -2,7 +2,7 @@ namespace Vellmarch.Client.Lobby.Titles;
 
 public sealed partial class AchievementTitlePage
 {
-    private const int Columns = 2, MostGoals = 3, MostRewards = 4;
+    private const int Columns = 2, MostGoals = AchievementTitle.MostConditions, MostRewards = AchievementTitle.MostRewards;
     private const float Gap = 8, Inside = ListAndSheet.TextWidth, GoalStep = 50, BelowGoals = 58, RowHeight = 54, FootHeight = 84;
 
     private readonly ConditionRow[] goals = new ConditionRow[MostGoals];
