@@ -23,6 +23,6 @@ public static class StageCost
         if (account?.IsQuestPass(area, stage.id) == true && areas.Any(one => one.groupId == area && one.isSuppress))
             return OfHolding;
         ActivityDataObject? sale = running.FirstOrDefault(activity => activity.type == Activity && activity.Concerns(area, stage.id));
-        return ShopPrices.During(sale, stage.cost);
+        return stage.cost < 1 ? 0 : ShopPrices.During(sale, stage.cost);
     }
 }
