@@ -76,15 +76,9 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
     }
 
     /// <summary>Whoever clicked on the field until the window came may click on for a while.</summary>
-    private void AskToPay(Goods price)
-    {
-        isAsking = true;
-        MessageBox.instance?.ShowPrice(Caption.Get("Battle_tryAgain"), StageEnding.PriceInWords(price), () =>
-        {
-            isAsking = false;
-            StartOnce("answer", TryAgain());
-        }, () => isAsking = false);
-    }
+    private void AskToPay(Goods price) => Ask(
+        (yes, no) => MessageBox.instance?.ShowPrice(Caption.Get("Battle_tryAgain"), StageEnding.PriceInWords(price), yes, no),
+        () => StartOnce("answer", TryAgain()));
 
     /// <summary>Asks the host first if others wait, since the raid ends for all of them.</summary>
     private void AskToGiveUp()
@@ -92,24 +86,28 @@ public sealed class RaidVote(SceneController stage, MultiplayController shared, 
         if (shared.TimeLeft is null)
             GiveUp();
         else
-            Ask("Raid_homeAsk", GiveUp);
+            AskToGo("Raid_homeAsk", GiveUp);
     }
 
-    /// <summary>Asks the others too: Enter, which has just ended their turn, presses the only key that they have.</summary>
-    private void AskToLeave() => Ask("Raid_retreat", LeaveOthers);
+    /// <summary>Asks the others too, since they could also wait for the host.</summary>
+    private void AskToLeave() => AskToGo("Raid_retreat", LeaveOthers);
 
-    private void Ask(string question, Action leave)
+    private void AskToGo(string question, Action leave)
     {
-        if (MessageBox.instance is not { } box)
-        {
+        if (MessageBox.instance is { } box)
+            Ask((yes, no) => box.ShowLoss(Caption.Get("Battle_goHome"), Caption.Get(question), yes, no), leave);
+        else
             leave();
-            return;
-        }
+    }
+
+    /// <param name="show">Shows the question, with what Yes and No do.</param>
+    private void Ask(Action<Action, Action> show, Action agree)
+    {
         isAsking = true;
-        box.ShowLoss(Caption.Get("Battle_goHome"), Caption.Get(question), () =>
+        show(() =>
         {
             isAsking = false;
-            leave();
+            agree();
         }, () => isAsking = false);
     }
 
