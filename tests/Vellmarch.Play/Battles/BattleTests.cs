@@ -690,25 +690,44 @@ public class BattleTests : PlayTest
     {
         EnterBattle();
         Unit healer = Input.FocusedUnit!, friend = Battle.Units.First(unit => unit != healer && unit.Side == GameState.Turn.Player);
+        PointAtBoth(healer, healer, friend);
+        Assert.Equal(healer.gridPos, Input.CellPointedAt);
+    }
+
+    [Fact]
+    public void A_cure_is_meant_for_the_friend_and_not_for_the_foe_before_them()
+    {
+        EnterBattle();
+        Unit healer = Input.FocusedUnit!, friend = Battle.Units.First(unit => unit != healer && unit.Side == GameState.Turn.Player),
+            foe = Battle.Units.First(static unit => unit.Side == GameState.Turn.Enemy);
+        healer.moveSpeed = 9;
+        PointAtBoth(healer, foe, friend);
+        Assert.Equal(friend.gridPos, Input.CellPointedAt);
+        Player.Tap(Keys.Back);
+        Assert.Equal(foe.gridPos, Input.CellPointedAt);
+    }
+
+    /// <summary>Chooses a cure, and points at where one unit stands before another.</summary>
+    private void PointAtBoth(Unit healer, Unit front, Unit behind)
+    {
         Point[] free = [.. Stage.Field.Cells.Where(static cell => Battle.GetUnit(cell) is null)];
-        (friend.gridPos, healer.gridPos) = free.SelectMany(cell => free.Select(front => (Cell: cell, Front: front)))
+        (behind.gridPos, front.gridPos) = free.SelectMany(cell => free.Select(front => (Cell: cell, Front: front)))
             .Where(static pair => WayOver(pair.Cell, pair.Front).Y < 0)
             .MinBy(static pair => 3 * Math.Abs(WayOver(pair.Cell, pair.Front).X) - WayOver(pair.Cell, pair.Front).Y);
-        foreach (Unit moved in (Unit[])[healer, friend])
+        foreach (Unit moved in (Unit[])[front, behind])
             Stage.FigureOf(moved.UniqueBattleFieldID)!.Place(moved.gridPos);
         EquipSkill heal = new(ClientData.Tables.battleTables.Skills.First(static skill => skill.id == WarmHands));
         healer.Skills.Add(heal);
         Input.SelectUnitBypass(healer);
         Input.SelectSkill(heal);
         Player.Wait(1);
-        Stage.View.LookAt(Stage.Field.PlaceOf(healer.gridPos), imm: true);
+        Stage.View.LookAt(Stage.Field.PlaceOf(front.gridPos), imm: true);
         Player.Step(2);
 
-        Vector2 feet = WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(friend.gridPos));
-        Assert.All((Unit[])[healer, friend], unit => Assert.True(Stage.FigureOf(unit.UniqueBattleFieldID)!.IsAt(feet, Stage.View.Camera)));
+        Vector2 feet = WorldAnchor.ToInterface(Stage.View.Camera, Stage.Field.PlaceOf(behind.gridPos));
+        Assert.All((Unit[])[front, behind], unit => Assert.True(Stage.FigureOf(unit.UniqueBattleFieldID)!.IsAt(feet, Stage.View.Camera)));
         Pointer.MoveTo(feet);
         Player.Step(2);
-        Assert.Equal(healer.gridPos, Input.CellPointedAt);
     }
 
     [Fact]

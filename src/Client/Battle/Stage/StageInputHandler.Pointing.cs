@@ -3,6 +3,7 @@ using Vellmarch.Battle.Rules;
 using Vellmarch.Client.Battle.Field;
 using Vellmarch.Client.Battle.Hud;
 using Vellmarch.Shared;
+using Vellmarch.Shared.Tables.Battle;
 
 namespace Vellmarch.Client.Battle.Stage;
 
@@ -236,9 +237,12 @@ public sealed partial class StageInputHandler
     private bool IsClickedAgain(Point target) =>
         presses.ClickedAt(stage.View.CellUnderPointer) is { } meant && CoversTarget(meant, target);
 
-    /// <summary>Whether a click on a friend could only be meant for a target behind them.</summary>
-    private bool IsInTheWay(SeenUnit unit) => !IsPicking && !unit.IsFoe && !IsTarget(unit)
-        && (unit.ID == FocusedUnit?.UniqueBattleFieldID ? !choices.CanHelpItself
+    /// <summary>
+    /// Whether a click on a friend could only be meant for a target behind them; or one on a foe, with a skill that is for friends.
+    /// </summary>
+    private bool IsInTheWay(SeenUnit unit) => !IsPicking && !IsTarget(unit)
+        && (unit.IsFoe ? CurrentSkill?.skill.Has(Skill.Usage.Enemy) == false && !choices.CanAimAt(unit.Cell)
+            : unit.ID == FocusedUnit?.UniqueBattleFieldID ? !choices.CanHelpItself
             : CurrentSkill is not null || !Commanded.Any(ready => ready.UniqueBattleFieldID == unit.ID));
 
     private bool IsTarget(SeenUnit unit) => choices.Strikes.Keys.Any(unit.Covers);
