@@ -99,6 +99,11 @@ public class BattleTests : PlayTest
         Player.Tap(Key.Space);
         Pointer.MoveTo(Player.Find("reward 1"));
         Player.WaitUntil("the slip about what was found", static () => DetailInfoPage.IsOpening);
+        // After a press it stays.
+        Player.Press("reward 1");
+        Pointer.MoveTo(Player.Find("outcome"));
+        Player.Step(2);
+        Assert.True(DetailInfoPage.IsOpening);
         int friends = ClientData.instance.userData.friends!.Count;
         Player.Press("befriend");
         Keys.Type("Thank you!");

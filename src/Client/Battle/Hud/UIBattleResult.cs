@@ -194,12 +194,9 @@ public sealed partial class UIBattleResult : Panel
         (bool isRich, int inRow) = (Gains.Finds.Count > MostDrops, Math.Max(MostSmallDrops, (Gains.Finds.Count + 1) / 2));
         float size = (isRich ? MostDrops / (float)inRow : 1) * DropSize;
         Vector2 home = isRich ? new(place % inRow * CardStep * size / DropSize - 8, place < inRow ? 14 : -50) : new(place * CardStep, 0);
-        GoodsFrame card = new()
-        {
-            Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size, Touchable = true,
-            Parts = { new Explains(() => GoodsDetails.Of(find.Goods)) },
-        };
-        card.ShowGoods(find.Goods, find.Goods.Amount > 1 ? $"x{find.Goods.Amount}" : "");
+        GoodsIcon card = new() { Name = $"reward {place + 1}", IsChosen = find.IsSpecial, Position = home, Scale = size };
+        card.Setup(find.Goods, pendant: null);
+        card.Count = find.Goods.Amount > 1 ? $"x{find.Goods.Amount}" : "";
         if (!isRich)
         {
             card.Children.Add(new Label
