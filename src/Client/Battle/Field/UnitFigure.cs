@@ -53,7 +53,7 @@ public sealed partial class UnitFigure : Component
         signs.Children.Add(Panel = new UnitPanel
         {
             Name = "unit panel", Owner = Object, Head = Height + 0.16f, Side = unit.Side, Element = unit.Row?.element ?? 0,
-            MostChasePoints = unit.MaxChasePoint,
+            MostChasePoints = unit.MaxChasePoint, IsOfThing = unit.IsProp,
         });
         // Each figure starts at a random point of the clip, so that they do not breathe in step.
         Play("Idle")?.Part = 0.8f * Random.Shared.NextSingle();

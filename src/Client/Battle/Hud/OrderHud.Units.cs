@@ -114,8 +114,8 @@ public sealed partial class OrderHud
             if (!isHeal && after <= 0 && stage.Battle.Rules.MaySpareLife(other, told.Value, skill.Hits))
                 why.Add((Caption.Get("Battle_maySurvive"), false));
             Forecast.Show(
-                all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : "Battle_fells"), Share(other.HP), Share(after),
-                after > 0 ? Caption.Get("Battle_left", Written(after)) : "", chances, why);
+                all, Caption.Get(isHeal ? "Battle_heals" : after > 0 ? "Battle_damages" : other.isProp ? "Battle_breaks" : "Battle_fells"),
+                Share(other.HP), Share(after), after > 0 ? Caption.Get("Battle_left", Written(after)) : "", chances, why);
         }
         Forecast.Stand(
             figure.Object, figure.Height, figure.BoxIn(stage.View.Camera).Width, stage.View.Camera,

@@ -88,8 +88,11 @@ public sealed class UnitPanel : Widget
     /// <summary>How much room it needs above the unit's head, with the words over it or the arrow over the selected one.</summary>
     public float Room => Height + (Forecast != "" || Player != "" ? WordsRoom : IsChosen ? ArrowSize / 3 : 0);
 
-    /// <summary>Whether the forecast leaves nothing of the unit's health.</summary>
-    private bool WouldFall => After <= 0;
+    /// <summary>Whether it belongs to a thing, such as a crate, which has no home to go to.</summary>
+    public bool IsOfThing { get; init; }
+
+    /// <summary>Whether the forecast leaves nothing of somebody's health.</summary>
+    private bool WouldGoHome => After <= 0 && !IsOfThing;
 
     public void Show(int hp, int maxHP, int chasePoints) =>
         (most, Health, ChasePoints) = (Math.Max(1, maxHP), hp / (float)Math.Max(1, maxHP), chasePoints);
@@ -132,7 +135,7 @@ public sealed class UnitPanel : Widget
             pen.Sprite(i < ChasePoints ? "tile.on" : "tile.off", Box.At(point, PointWidth, PointHeight));
         }
         // What is about to happen takes the place of the element: above the panel it would hide those behind.
-        if (WouldFall)
+        if (WouldGoHome)
             Sign(pen, "Home", Palette.Marigold);
         else if (JoinsIn || WouldBeChased)
             Sign(pen, JoinsIn ? "SwordCross" : "Run", JoinsIn ? Palette.Player : Palette.Marigold);
