@@ -41,9 +41,13 @@ public abstract partial class BattleHud
                 Caption.GetOr($"UnitChangeInfo_{seen.UnitID}", Caption.Get("UnitChangeInfo_Default")), Turns: turns, Sign: Changed,
                 Picture: ExtIconsMap.GetSprite(IconType.UnitChangeStatus, unit.GetChangeData(revert: true)!.statusIconID)));
         foreach (Happening.Buffed buff in seen.Buffs)
+        {
+            Buff? row = stage.Battle.Rules.Tables.GetBuff(buff.Buff);
+            // One alone has no number, but the last use of one that will be used up does.
             effects.Add(new Effect(buff.Buff, Caption.GetBuffName(buff.Buff), Caption.GetBuffInfo(buff.Buff),
-                stage.Battle.Rules.Tables.GetBuff(buff.Buff)?.effectType != Buff.EffectType.debuff, buff.Number, buff.Turns,
+                row?.effectType != Buff.EffectType.debuff, buff.Number > 1 || row?.GetActivationTimes() > 0 ? buff.Number : 0, buff.Turns,
                 GiverOf(unit, buff.Buff)));
+        }
         return effects;
     }
 
@@ -61,12 +65,20 @@ public abstract partial class BattleHud
     {
         CloseMenu();
         Effects.Show([.. stage.Battle.Rules.Tables.Buffs.Where(static buff => Caption.GetOr($"Buff_Name_{buff.id}", "") != "")
-            .Select(static buff =>
+            .Select(buff =>
             new Effect(
                 buff.id, Caption.GetBuffName(buff.id), Caption.GetBuffInfo(buff.id),
-                buff.effectType != Buff.EffectType.debuff))]);
+                buff.effectType != Buff.EffectType.debuff, Turns: TurnsOf(buff)))]);
         // Like the menu, so that it stays while the pointer moves, and closes in legion battles as well.
         Open(Effects);
+    }
+
+    /// <summary>How many turns an effect lasts; 0 for one that only songs give, since it lasts as long as they do.</summary>
+    private int TurnsOf(Buff buff)
+    {
+        BattleTables tables = stage.Battle.Rules.Tables;
+        Skill[] givers = [.. tables.Skills.Where(skill => tables.BuffsOf(skill).Contains(buff.id))];
+        return givers.Length > 0 && givers.All(static skill => skill.IsSong) ? 0 : buff.GetDurationTurns();
     }
 
     private string GiverOf(Unit? unit, int buff)

@@ -9,11 +9,12 @@ namespace Vellmarch.Client.Battle.Hud;
 /// <param name="Sign">Its icon, such as "Creation" for the unit's passive skill; null for buffs, which have pictures.</param>
 /// <param name="Picture">A sprite in the place of that icon; null for none.</param>
 /// <param name="IsGood">Whether it helps the unit.</param>
+/// <param name="Count">How many of it there are, or how often it still works; 0 for no number.</param>
 /// <param name="Turns">The turns left; 0 for permanent. For a skill: the turns until it is ready.</param>
 /// <param name="From">The name of the unit that gave it.</param>
 /// <param name="Facts">Only for a skill: an icon and a few words for each of strength, range and rest.</param>
 public readonly record struct Effect(
-    int ID, string Name, string Text, bool IsGood = true, int Count = 1, int Turns = 0, string From = "", string? Sign = null,
+    int ID, string Name, string Text, bool IsGood = true, int Count = 0, int Turns = 0, string From = "", string? Sign = null,
     (SpriteAtlas Atlas, string Name)? Picture = null, IReadOnlyList<(string Icon, string Text)>? Facts = null)
 {
     public bool IsSkill => Facts is not null;
@@ -171,7 +172,7 @@ public sealed class EffectSign : Button
                 effect.IsGood ? "ArrowUpBold" : "ArrowDownBold", new Vector2(Box.Left + 5, Box.Top - 5), 15,
                 effect.IsGood ? Palette.Jade.Lighter(0.45f) : Palette.Coral.Lighter(0.2f));
         }
-        if (effect.Count > 1)
+        if (effect.Count > 0)
             pen.Text(
                 $"{effect.Count}", Box.TakeBottom(14),
                 Lettering.Strong.At(14).In(Palette.Paper).Outlined(1.6f), 1);
