@@ -146,6 +146,17 @@ public class MannersTests
         Assert.Equal(StageCommand.CommandType.Move, computer.Decide(skirmish['B'])[0].type);
     }
 
+    /// <summary>The player's side loses when a foe stands on the third or sixth cell of the first row. B only reaches the third.</summary>
+    [Fact]
+    public void Of_two_cells_that_foes_could_take_nobody_holds_the_only_one_that_another_reaches()
+    {
+        Skirmish skirmish = new("B..A... ....c..");
+        skirmish.Quest.conditionTypes = [QuestConditionType.WipeEnemyInTurns, QuestConditionType.DefendSpot];
+        skirmish.Quest.conditions = [new() { list = [99] }, new() { list = [2, 0, 5, 0] }];
+        AI computer = new(skirmish.Battle);
+        Assert.Equal([new Point(5, 0), new Point(2, 0)], "AB".Select(letter => computer.Decide(skirmish[letter])[0].Cell));
+    }
+
     /// <summary>The player's side wins on a cell of the first row. B takes it though A is nearer, but passes no foe from afar.</summary>
     [Theory]
     [InlineData("A...B.. ....c..", 1, StageCommand.CommandType.Move, 1, 0)]
