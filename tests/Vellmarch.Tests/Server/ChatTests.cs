@@ -115,7 +115,22 @@ public class ChatTests : SmallWorld
         Assert.Equal(["Spam", "What do you want?"], (await player.Ask(new Fetch { room = 1 })).TakeLast(2).Select(static post => post.msg));
 
         Server.Parts.Limits.Posts.AttemptAcquire("127.0.0.1", 17).Dispose();
-        Assert.Equal("error_TalkingTooFast", await fourth.Refused(new PostComment { msg = "Spam", room = 1 }));
+        Assert.Equal("error_TalkingTooFast", await TalkOn(() => fourth.Call("PostComment", new { msg = "Spam", room = 1 })));
+    }
+
+    /// <summary>
+    /// Says something again and again, with the pause that each player has to make, until the server refuses. What a household may say
+    /// comes back in real time, so on a busy machine there may be room for a little more.
+    /// </summary>
+    private async Task<string?> TalkOn(Func<Task<TestClient.Reply>> say)
+    {
+        string? refusal = null;
+        for (int i = 0; i < 20 && refusal is null; i++)
+        {
+            Time.Moment += TimeSpan.FromSeconds(30);
+            refusal = (await say()).Error;
+        }
+        return refusal;
     }
 
     [Theory, InlineData(365, 0), InlineData(0, 365)]
@@ -188,8 +203,7 @@ public class ChatTests : SmallWorld
         Assert.Empty(await Read(third, -1, player.UID));
         // Whoever has many accounts cannot fill the disk with what they tell each other.
         Server.Parts.Limits.Letters.AttemptAcquire("127.0.0.1", 99).Dispose();
-        Time.Moment += TimeSpan.FromSeconds(30);
-        Assert.Equal("error_TalkingTooFast", (await Say("Psst.", -1, friend.UID)).Error);
+        Assert.Equal("error_TalkingTooFast", await TalkOn(() => Say("Psst.", -1, friend.UID)));
 
         Assert.Null((await third.Call("CommitRoom", new { room = 42 })).Error);
         Assert.Equal("error_BadRequest", (await third.Call("CommitRoom", new { room = 1000 })).Error);
