@@ -21,13 +21,10 @@ public static partial class KeyFocus
     private const float SliderStep = 0.05f;
 
     /// <summary>The height of the lower edge of a page, from which buttons lead to other pages.</summary>
-    private const float Foot = 110;
+    internal const float Foot = 110;
 
     /// <summary>Pointer movements within this distance count as accidental, as from a bump against the table.</summary>
     private const float PointerRests = 4;
-
-    /// <summary>Pages and windows lie over each other, or are left for others, no deeper than this.</summary>
-    private const int MostRemembered = 20;
 
     /// <summary>Seconds between two searches while there is nothing to press.</summary>
     private const double BetweenLooks = 0.1;
@@ -35,10 +32,7 @@ public static partial class KeyFocus
     /// <summary>Seconds in which a page that opens may still bring something new to press.</summary>
     private const double Opens = 0.5;
 
-    /// <summary>
-    /// What had the focus when something covered or replaced it, the latest last, and on which page. The focus returns there step by step.
-    /// </summary>
-    private static readonly List<(Widget Place, string Page, Vector2 Point)> Former = [];
+    private static readonly FormerPlaces Former = new();
 
     /// <summary>What could be pressed when the focus last moved or pressed something. All else has appeared since.</summary>
     private static readonly HashSet<Widget> Known = [];
@@ -119,7 +113,7 @@ public static partial class KeyFocus
     /// <summary>Lets the focus begin anew on something, such as a message with the next question.</summary>
     public static void Renew(SceneObject owner)
     {
-        Former.RemoveAll(one => one.Place.Object.IsWithin(owner));
+        Former.Forget(owner);
         if (Current?.Object.IsWithin(owner) == true)
             Current = null;
     }
@@ -252,41 +246,11 @@ public static partial class KeyFocus
         List<Widget> news = places.FindAll(IsNew);
         if (news.Count == 0)
             news = places;
-        Set(PlaceNow(places) ?? FindFormer(news, places) ?? FindAnswer(news) ?? FindFirst(news, places.FindLast(LeadsBack)), places);
+        Widget next = PlaceNow(places) ?? Former.GoBack(NamePage(), news, places) ?? FindAnswer(news)
+            ?? FindFirst(news, places.FindLast(LeadsBack));
+        Set(next, places);
         return true;
     }
-
-    /// <summary>Where the focus was on the page in front, which is forgotten with all that came later.</summary>
-    private static Widget? FindFormer(List<Widget> news, List<Widget> places)
-    {
-        string now = NamePage();
-        // The keys in the head and the foot lie on many pages. One of them has led here.
-        Former.RemoveAll(one => one.Page != now && places.Contains(one.Place));
-        for (int i = Former.Count - 1; i >= 0; i--)
-        {
-            (Widget place, string on, Vector2 point) = Former[i];
-            if (on != now || LeadsBack(place))
-                continue;
-            Widget? found = news.Contains(place) ? place
-                : IsClosed(place) ? FindBeside(point, places)
-                : news.Find(other => !place && other.Name == place.Name && Vector2.Distance(other.TouchPoint, point) < 1);
-            if (found is null)
-                continue;
-            Former.RemoveRange(i, Former.Count - i);
-            return found;
-        }
-        return null;
-    }
-
-    /// <summary>
-    /// What lies beside a key that has closed. The way on may just have opened, and would be pressed by the second of two quick presses.
-    /// </summary>
-    private static Widget? FindBeside(Vector2 point, List<Widget> places) =>
-        places.Where(static place => !LeadsOn(place) && !LeadsBack(place) && place.Panel?.Shows(place.TouchPoint) != false)
-            .MinBy(place => (place.TouchPoint.Y < Screen.Visible.Bottom + Foot, Vector2.DistanceSquared(place.TouchPoint, point)));
-
-    /// <summary>Whether something still stands there, but can't be pressed.</summary>
-    private static bool IsClosed(Widget place) => place && place.Object.ActiveInScene && !place.Enabled && !IsBehindCover(place);
 
     /// <summary>The first place on a page: at its upper left, below the head with the way back. The foot leads home: it is last.</summary>
     private static Widget FindFirst(List<Widget> news, Widget? back)
@@ -342,9 +306,7 @@ public static partial class KeyFocus
         else
         {
             (lostAt, seen) = (Clock.RealTime, 0);
-            Former.Add((Current, page, focusAt));
-            if (Former.Count > MostRemembered)
-                Former.RemoveAt(0);
+            Former.Add(Current, page, focusAt);
             Current = null;
         }
         ShowRing();
@@ -356,7 +318,7 @@ public static partial class KeyFocus
         if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
             return;
         // What the player has just pressed may only be closed while that is being done.
-        if (Former is [.., var (last, _, _)] && IsClosed(last) && Clock.RealTime - lostAt < Opens)
+        if (Former.IsLatestClosed && Clock.RealTime - lostAt < Opens)
             return;
         List<Widget> places = Places();
         // The keys of a page that opens don't all come in the same moment.
