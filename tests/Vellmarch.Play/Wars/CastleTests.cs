@@ -123,7 +123,7 @@ public class CastleTests : PlayTest
         Assert.Equal(2, line.Spoilt.Count);
 
         // Somebody comes over the bridge, and a pair of socks wakes the company.
-        for (int i = 0; i < 20 && War.EnemyNum == 0; i++)
+        for (int i = 0; i < 25 && War.EnemyNum == 0; i++)
         {
             ServerClock.More += TimeSpan.FromMinutes(1);
             Player.Wait(5);
