@@ -81,7 +81,7 @@ public sealed class Choices
         List<Point> hits = [];
         MovedUnitInfo moved = new(unit, from);
         if (skill.IsSong)
-            field.LightUpGlobalCells(skill, unit, battle.Units, hits);
+            LightSong(skill, unit, from, hits);
         else if (!field.LightUpEffectCells(unit, target, skill, moved, hits) || hits.Count == 0
             || !(skill.IsBuffZone || skill.skillType == Skill.Type.Summon
                 || hits.Exists(hit => UnitAt(battle, hit, moved) is { } other && StageBattle.IsMeantFor(skill, unit, other))))
@@ -126,9 +126,17 @@ public sealed class Choices
     {
         // A song can be started by pointing at any unit that it would affect.
         if (skill.IsSong)
-            field.LightUpGlobalCells(skill, user, battle.Units, lit);
+            LightSong(skill, user, from, lit);
         else
             field.LightUpSkillCells(user, from, skill, lit);
+    }
+
+    /// <summary>Finds everybody whom a song reaches. Singers who have walked are among them where the player sees them.</summary>
+    private void LightSong(Skill song, Unit singer, Point from, List<Point> lit)
+    {
+        field.LightUpGlobalCells(song, singer, battle.Units, lit);
+        if (from != singer.gridPos && lit.Remove(singer.gridPos))
+            lit.Add(from);
     }
 
     /// <summary>

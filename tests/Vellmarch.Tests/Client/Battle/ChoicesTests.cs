@@ -10,13 +10,14 @@ namespace Vellmarch.Tests.Client.Battle;
 /// <summary>What the player can choose. On the maps, A is led and x, y are foes.</summary>
 public class ChoicesTests
 {
-    private const int Shot = 2, Cure = 3, Slowest = 4;
+    private const int Shot = 2, Cure = 3, Slowest = 4, Song = 5;
 
     private readonly Skirmish skirmish = new(
         ".......x .A...... ........ .....y.. ........",
         Skirmish.Attack(Shot, static row => (row.type, row.range) = (Skill.Type.Archery, 3)),
         Skirmish.Attack(Cure, static row => (row.usage, row.range) = (Skill.Usage.Teammate, 1)),
-        Skirmish.Attack(Slowest, static row => (row.type, row.range) = (Skill.Type.Archery, 5)));
+        Skirmish.Attack(Slowest, static row => (row.type, row.range) = (Skill.Type.Archery, 5)),
+        Skirmish.Attack(Song, static row => (row.type, row.usage) = (Skill.Type.Song, Skill.Usage.Teammate)));
 
     private StageBattle Battle => skirmish.Battle;
 
@@ -95,6 +96,15 @@ public class ChoicesTests
         Choices choices = new(Battle, Leader, Leader.gridPos, Equip(Cure));
         Assert.Equal((true, 0), (choices.CanHelpItself, choices.Strikes.Count));
         Assert.Equal([Leader.gridPos], choices.Aims.Where(choices.CanAimAt));
+    }
+
+    [Fact]
+    public void A_singer_who_has_walked_can_be_chosen_where_they_stand_now()
+    {
+        Point walked = new(3, 2);
+        Choices choices = new(Battle, Leader, walked, Equip(Song));
+        Assert.Equal([walked], choices.Aims.Where(choices.CanAimAt));
+        Assert.Equal([walked], choices.HitsAt(walked, walked)!);
     }
 
     [Fact]
