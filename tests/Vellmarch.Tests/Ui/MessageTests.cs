@@ -95,6 +95,7 @@ public class MessageTests : ClientTest
         Keys.Tap(Key.Enter);
         Frames(2);
         Assert.Equal(isClicked ? ["paid"] : [], answers);
+        Assert.Equal(!isClicked, KeyFocus.IsUsed);
     }
 
     [Fact]

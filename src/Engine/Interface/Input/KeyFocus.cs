@@ -169,7 +169,11 @@ public static partial class KeyFocus
             input.HasFocus = true;
             return true;
         }
+        // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
+        bool hasClicked = Current is null && FindCover() is { LeavesChoice: true, TakesEnter: true };
         Press(pressed);
+        if (hasClicked)
+            Forget();
         return true;
     }
 
