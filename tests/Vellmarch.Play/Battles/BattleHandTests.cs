@@ -340,6 +340,17 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("orders", static () => Input.IsListening);
         Player.Tap(Key.Space);
         Assert.False(MessageBox.instance!.showing);
+        // Nor does Space that is pressed on and on by somebody who plays with the keys.
+        Player.Tap(Key.Tab);
+        for (int i = 0; i < 20; i++)
+        {
+            Player.Wait(0.3f);
+            Player.Tap(Key.Space);
+        }
+        Assert.False(MessageBox.instance.showing);
+        Player.Wait(1.1f);
+        Player.Tap(Key.Space);
+        Assert.True(MessageBox.instance.showing);
     }
 
     [Fact]

@@ -75,9 +75,13 @@ public sealed partial class StageInputHandler
             else
                 ConfirmTarget();
         }
-        else if (presses.WentDown(Key.Space) && presses.HasSeenField)
+        else if (presses.WentDown(Key.Space))
         {
-            EndTurn();
+            // Whoever presses it on and on after a story may still mean the story.
+            if (presses.HasSeenField)
+                EndTurn();
+            else
+                presses.Hold();
         }
         else if (presses.WentDown(Key.Tab))
         {
