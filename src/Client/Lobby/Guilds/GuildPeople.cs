@@ -1,5 +1,4 @@
 using Vellmarch.Client.Lobby.People;
-using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -8,8 +7,7 @@ internal static class GuildPeople
 {
     /// <param name="found">Called with the members in the order of their ids.</param>
     public static IEnumerator FetchMembers(IReadOnlyList<string> ids, bool isQuiet, Action<List<PlayerInfo>> found) => OtherPlayers.Fetch(
-        ids, players => found(players.ConvertAll(static player => Describe(player.UID) is { } member
-            ? player with { Member = member, Worth = $"{Caption.Get("Member_points")}: {Written(member.Points)}" } : player)), isQuiet);
+        ids, players => found(players.ConvertAll(static player => player with { Member = Describe(player.UID) })), isQuiet);
 
     public static IEnumerator FetchRequests(
         IReadOnlyList<ListGuildRequestsResult> requests, bool isQuiet, Action<List<PlayerInfo>> found) => OtherPlayers.Fetch(

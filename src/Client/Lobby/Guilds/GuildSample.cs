@@ -12,7 +12,7 @@ internal static class GuildSample
     [
         Somebody("Maribel", Woman, 35, "", Relation.Self, 8, 5, 3) with { Member = new("president", "I carry the map. Mostly.", 63, 4380) },
         Somebody("Odile", 2042, 48, "", Relation.Friend, 9)
-            with { Member = new("vice-president", "Soup at eight. Bring a spoon.", 61, 4120) },
+            with { Member = new("vice-president", "Soup at eight. Bring a spoon.", 61, 14120) },
         Somebody("Tamsin", Woman, 41, Hours(2), Relation.Friend, 6, 2, 1)
             with { Member = new("member", "Up before the rooster", 40, 2015) },
         Somebody("Hob", 2036, 39, "", Relation.Stranger, 4) with { Member = new("member", "Will trade cheese for oil", 38, 1870) },

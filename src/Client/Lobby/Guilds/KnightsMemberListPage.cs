@@ -2,6 +2,7 @@ using Vellmarch.Client.Lobby.People;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
 using Vellmarch.Shared.Rules;
+using static Vellmarch.Skin.Numbers;
 
 namespace Vellmarch.Client.Lobby.Guilds;
 
@@ -95,7 +96,7 @@ public sealed class KnightsMemberListPage : Widget
         if (msgLabelInput.Value == keptWords)
             msgLabelInput.Value = words;
         keptWords = words;
-        members.Renew(all);
+        members.Renew([.. all.Select(static one => one with { Worth = Caption.Get("Member_earned", Written(one.Member?.Points ?? 0)) })]);
         members.Head.ShowCount(guild.memberAmount, guild.maxMemberAmount);
     }
 

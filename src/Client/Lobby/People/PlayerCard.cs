@@ -9,7 +9,7 @@ namespace Vellmarch.Client.Lobby.People;
 public sealed class PlayerCard : Slip
 {
     public const float CardWidth = 334, CardHeight = 92;
-    private const float TextLeft = 92 - CardWidth / 2, TextWidth = CardWidth - 106;
+    private const float TextLeft = 92 - CardWidth / 2, TextWidth = CardWidth - 106, Gap = 8;
 
     private readonly PortraitCard face;
     private readonly Label name, about, worth;
@@ -54,6 +54,8 @@ public sealed class PlayerCard : Slip
             { Seen: "" } => ("CoachLamp", Caption.Get("ui_knight_memList_now")),
             _ => ("", player.Seen ?? ""),
         };
+        // Both stand in one line.
+        note.Width = TextWidth - (worth.Text == "" ? 0 : worth.TextSize.X + Gap);
         note.IconColor = note.Icon == "CoachLamp" ? Palette.Marigold.Darker(0.1f) : Palette.Bronze;
         // There is room for one of them.
         note.SetShown(isReady);
