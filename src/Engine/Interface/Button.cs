@@ -34,6 +34,9 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Whether it is the button that leads on, which Enter presses while nothing else has the focus.</summary>
     protected internal virtual bool LeadsOn => false;
 
+    /// <summary>Whether a press pays at once. The keys only press it when an arrow has led to it, or a click to its page.</summary>
+    protected internal virtual bool IsPaid => false;
+
     /// <summary>Whether it is the button that leads back, which the back key presses where nothing else uses it.</summary>
     public bool LeadsBack { get; init; }
 

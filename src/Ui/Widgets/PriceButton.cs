@@ -56,11 +56,13 @@ public sealed class PriceButton : EnamelKey
     }
 
     /// <summary>
-    /// Whether Enter presses the button while nothing else has the focus. Enter must not buy anything.
+    /// Whether the button leads on, as to a battle. Enter presses it while nothing else has the focus, but must not buy anything.
     /// </summary>
     public bool IsWayOn { get; init; }
 
     protected override bool LeadsOn => IsWayOn;
+
+    protected override bool IsPaid => IsWayOn && price.IsShown();
 
     protected override string Shape => "button";
 

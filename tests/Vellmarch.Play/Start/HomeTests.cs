@@ -122,7 +122,7 @@ public class HomeTests : PlayTest
     }
 
     [Fact]
-    public void Enter_leads_from_the_home_page_into_a_battle()
+    public void The_keys_lead_from_the_home_page_into_a_battle()
     {
         EnterLobby();
         // A player who uses the keys has a focus, which must not slip through to the page below.
@@ -141,6 +141,11 @@ public class HomeTests : PlayTest
             Player.Wait(1);
             Player.Tap(Key.Enter);
         }
+        // The battle costs oil, so an arrow has to lead to it first.
+        Player.Wait(1);
+        Assert.True(Player.Sees("to battle"));
+        Player.Tap(Key.Right);
+        Player.Tap(Key.Enter);
         Player.Find("read on");
     }
 

@@ -91,6 +91,9 @@ public class MessageTests : ClientTest
             Keys.Tap(Key.Enter);
         Frames(2);
         Message.AskPrice("Buy", "", () => Say("paid"));
+        // The first press comes too early to count.
+        Frames(2);
+        Keys.Tap(Key.Enter);
         Frames(30);
         Keys.Tap(Key.Enter);
         Frames(2);

@@ -71,6 +71,7 @@ public static partial class KeyFocus
     /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
     {
+        bool wasUsed = IsUsed;
         // Many read on with Space, and do everything else with the pointer.
         if (key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Tab or Key.Enter)
             (IsUsed, pointerAt) = (true, Pointer.Position);
@@ -83,7 +84,7 @@ public static partial class KeyFocus
             Key.Up => Move(Vector2.UnitY),
             Key.Down => Move(-Vector2.UnitY),
             Key.Tab => Turn(Keys.Shift ? -1 : 1),
-            Key.Enter or Key.Space => Press(key, repeats),
+            Key.Enter or Key.Space => Press(key, repeats, wasUsed),
             // Nobody leaves a page with something in hand.
             Keys.Back => Pointer.IsDragging || (!repeats && FindCover() is { ClosesFirst: true } && CloseCover()),
             _ => false,
@@ -150,7 +151,8 @@ public static partial class KeyFocus
 
     // ---- What the keys do
 
-    private static bool Press(Key key, bool repeats)
+    /// <param name="wasUsed">Whether the player has used the keys before, and not the pointer.</param>
+    private static bool Press(Key key, bool repeats, bool wasUsed)
     {
         Widget? pressed = Current && CanReach(Current) ? Current : null;
         if (pressed is null && (key == Key.Space || Places().Find(static place => LeadsOn(place)) is null))
@@ -159,18 +161,25 @@ public static partial class KeyFocus
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
         if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true, TakesEnter: false })
             pressed ??= FindAnswer(Places());
+        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first.
+        if (Current is null && wasUsed && WaitsForArrow(pressed))
+            return true;
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
         if (repeats || Pointer.AreKeysResting)
+        {
+            // It was no press yet: whoever has clicked and is too quick with Enter only has to press it again.
+            IsUsed = wasUsed;
             return true;
+        }
         if (pressed is TextInput input)
         {
             input.HasFocus = true;
             return true;
         }
         // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
-        bool hasClicked = Current is null && FindCover() is { LeavesChoice: true, TakesEnter: true };
+        bool hasClicked = Current is null && !wasUsed && FindCover() is { LeavesChoice: true, TakesEnter: true };
         Press(pressed);
         if (hasClicked)
             Forget();
@@ -252,7 +261,8 @@ public static partial class KeyFocus
             news = places;
         Widget next = PlaceNow(places) ?? Former.GoBack(NamePage(), news, places) ?? FindAnswer(news)
             ?? FindFirst(news, places.FindLast(LeadsBack));
-        Set(next, places);
+        if (way != default || !WaitsForArrow(next))
+            Set(next, places);
         return true;
     }
 
@@ -396,6 +406,9 @@ public static partial class KeyFocus
                 && (place.Name == answer.Name || (list is not null && place.Object.GetAbove<ScrollView>() == list)))
             .MaxBy(static place => (place.Panel?.Shows(place.TouchPoint) != false, place.TouchPoint.Y, -place.TouchPoint.X));
     }
+
+    /// <summary>Whether something costs something at once, and is not all that can be pressed, as in a lesson.</summary>
+    private static bool WaitsForArrow(Widget? place) => place is Button { IsPaid: true } && Places().Count > 1;
 
     private static bool LeadsOn(Widget place) => place is Button { LeadsOn: true };
 

@@ -11,6 +11,13 @@ public class KeyFocusTests : EngineTest
         protected override bool LeadsOn => true;
     }
 
+    private sealed class PaidWayOn : Button
+    {
+        protected override bool LeadsOn => true;
+
+        protected override bool IsPaid => true;
+    }
+
     private T Put<T>(string name, float x, float y) where T : Button, new() =>
         new() { Name = name, Width = 80, Height = 40, Position = new Vector2(x, y), Clicked = () => pressed.Add(name) };
 
@@ -209,6 +216,35 @@ public class KeyFocusTests : EngineTest
         Assert.Empty(pressed);
         Tap(arrow, Key.Enter);
         Assert.Equal([answer], pressed);
+    }
+
+    [Fact]
+    public void Enter_pressed_on_and_on_leads_to_the_next_page_but_pays_for_nothing_there()
+    {
+        Panel page = Scenes.Active.Add(new Panel { Children = { Put<Button>("leave", -100, 0), Put<WayOn>("march on", 100, 0) } });
+        Tap(Key.Enter);
+        page.Hide();
+        Scenes.Active.Add(new Panel { Children = { Put<Button>("leader", -100, 0), Put<PaidWayOn>("to battle", 100, 0) } });
+        for (int i = 0; i < 10; i++)
+        {
+            Frames(20);
+            Tap(Key.Enter);
+        }
+        Assert.Equal(["march on"], pressed);
+        Tap(Key.Right, Key.Enter);
+        Assert.Equal(["march on", "to battle"], pressed);
+
+        // A click on the way there means it, also if Enter comes too early at first.
+        Pointer.MoveTo(300, 300);
+        Pointer.Press();
+        Pointer.Release();
+        Frames();
+        Pointer.Rest();
+        Tap(Key.Enter);
+        Assert.Equal(2, pressed.Count);
+        Frames(60);
+        Tap(Key.Enter);
+        Assert.Equal(3, pressed.Count);
     }
 
     [Fact]
