@@ -44,6 +44,16 @@ public sealed class MessageBox : Panel
     public void ShowPrice(string title, string msg, Action yes, Action? no = null) =>
         Ask(title, msg, yes, no, isLoss: false, leavesChoice: true);
 
+    /// <summary>
+    /// Asks about an order in battle. Space, which may have called it and is pressed on and on through stories, gives no answer until an
+    /// arrow has led to one.
+    /// </summary>
+    public void ShowOrder(string title, string msg, Action yes, Action no)
+    {
+        Ask(title, msg, yes, no, isLoss: false, leavesChoice: true, takesEnter: true);
+        shade.AnswersKey = !Pointer.WasLast;
+    }
+
     /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
     public void Show(string title, string msg, Answer ok, Answer? offer)
     {
@@ -116,17 +126,17 @@ public sealed class MessageBox : Panel
         sheet.StepBack();
     }
 
-    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss, bool leavesChoice = false)
+    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss, bool leavesChoice = false, bool takesEnter = false)
     {
         sheet.Ask(
             title, msg, yes: new(Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes")), yes),
             no: new(Caption.GetOr("No", Caption.BuiltIn("否", "No")), no), isLoss: isLoss);
-        Open(leavesChoice, takesEnter: Pointer.WasLast);
+        Open(leavesChoice, takesEnter || Pointer.WasLast);
     }
 
     private void Open(bool leavesChoice = false, bool takesEnter = false)
     {
-        (shade.LeavesChoice, shade.TakesEnter) = (leavesChoice, takesEnter);
+        (shade.LeavesChoice, shade.TakesEnter, shade.AnswersKey) = (leavesChoice, takesEnter, false);
         StageHold.Take(this);
         this.Show();
         Alpha = 0;

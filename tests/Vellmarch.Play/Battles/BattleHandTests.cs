@@ -340,17 +340,24 @@ public class BattleHandTests : PlayTest
         Player.WaitUntil("orders", static () => Input.IsListening);
         Player.Tap(Key.Space);
         Assert.False(MessageBox.instance!.showing);
-        // Nor does Space that is pressed on and on by somebody who plays with the keys.
+        // Somebody who plays with the keys and presses it on and on is asked after a second, and answers nothing.
         Player.Tap(Key.Tab);
         for (int i = 0; i < 20; i++)
         {
             Player.Wait(0.3f);
-            Player.Tap(Key.Space);
+            Keys.Tap(Key.Space);
+            Player.Step(2);
+            Assert.Equal(i > 3, i > 3 && MessageBox.instance.showing);
         }
-        Assert.False(MessageBox.instance.showing);
-        Player.Wait(1.1f);
-        Player.Tap(Key.Space);
-        Assert.True(MessageBox.instance.showing);
+        // Whoever means it presses Enter at once.
+        Player.Tap(Key.Escape);
+        Player.Wait(1.2f);
+        foreach (Key key in (Key[])[Key.Space, Key.Enter])
+        {
+            Keys.Tap(key);
+            Player.Step(5);
+        }
+        Player.WaitUntil("the others' turn", () => Stage.ShownTurn != GameState.Turn.Player);
     }
 
     [Fact]

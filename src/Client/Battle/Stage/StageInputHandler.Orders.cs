@@ -125,7 +125,7 @@ public sealed partial class StageInputHandler
         }
         isAsking = true;
         Pointer.ExpectCover();
-        box.Show(title, text, () => Answer(yes), () => Answer(null));
+        box.ShowOrder(title, text, () => Answer(yes), () => Answer(null));
     }
 
     private void Answer(Action? yes)

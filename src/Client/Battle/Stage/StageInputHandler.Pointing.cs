@@ -75,13 +75,9 @@ public sealed partial class StageInputHandler
             else
                 ConfirmTarget();
         }
-        else if (presses.WentDown(Key.Space))
+        else if (presses.WentDown(Key.Space) && presses.HasSeenField)
         {
-            // Whoever presses it on and on after a story may still mean the story.
-            if (presses.HasSeenField)
-                EndTurn();
-            else
-                presses.Hold();
+            EndTurn();
         }
         else if (presses.WentDown(Key.Tab))
         {

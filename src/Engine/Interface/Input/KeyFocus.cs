@@ -167,7 +167,7 @@ public static partial class KeyFocus
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
-        if (repeats || Pointer.AreKeysResting)
+        if (repeats || (Pointer.AreKeysResting && FindCover() is not { AnswersKey: true }))
         {
             // It was no press yet: whoever has clicked and is too quick with Enter only has to press it again.
             IsUsed = wasUsed;

@@ -31,6 +31,9 @@ public class Blocker : Widget, IClicked
     /// <summary>Whether Enter gives the usual answer all the same.</summary>
     public bool TakesEnter { get; set; }
 
+    /// <summary>Whether a key has called what lies before it, so that Enter may follow at once.</summary>
+    public bool AnswersKey { get; set; }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
