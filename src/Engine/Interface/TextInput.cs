@@ -10,6 +10,8 @@ namespace Vellmarch.Engine.Interface;
 /// </summary>
 public partial class TextInput : Widget
 {
+    private const float CaretWidth = 2;
+
     private string value = "";
     private TextStyle letters = TextStyle.Plain;
     private TextLayout? layout;
@@ -108,7 +110,7 @@ public partial class TextInput : Widget
         if (isCaretSeen)
         {
             (int row, float x) = Layout.CaretAt(caret);
-            pen.Fill(new Box(line.Left + x - 1, line.Top - (row + 0.86f) * LineHeight, 2, LineHeight * 0.72f), CaretColor);
+            pen.Fill(new Box(line.Left + x - 1, line.Top - (row + 0.86f) * LineHeight, CaretWidth, LineHeight * 0.72f), CaretColor);
         }
         pen.PopClip();
     }
@@ -117,7 +119,9 @@ public partial class TextInput : Widget
 
     private float LineHeight => Layout.LineHeight;
 
-    /// <summary>The text in its lines, as it is shown. While nobody writes, its letters are small enough for all lines.</summary>
+    /// <summary>
+    /// The text in its lines, as it is shown. While nobody writes, its letters are small enough for all of it; those of a number always.
+    /// </summary>
     private TextLayout Layout
     {
         get
@@ -127,7 +131,7 @@ public partial class TextInput : Widget
             (setIn, letters) = (Reading.Version, Style.Shown());
             layout = SetText();
             float share = 1;
-            while (HasLines && !HasFocus && share > Label.SmallestShare && layout.Height > TextBox.Height)
+            while ((!HasFocus || SelectsAll) && share > Label.SmallestShare && IsTooLarge(layout))
             {
                 letters = Style.Shown().Squeeze(share -= 0.05f);
                 layout = SetText();
@@ -135,6 +139,9 @@ public partial class TextInput : Widget
             return layout;
         }
     }
+
+    private bool IsTooLarge(TextLayout text) =>
+        HasLines ? text.Height > TextBox.Height : text.Width + CaretWidth > TextBox.Width;
 
     private TextLayout SetText() => TextSetter.Set(value, letters, HasLines ? TextBox.Width : float.PositiveInfinity, marks: false);
 
@@ -151,7 +158,7 @@ public partial class TextInput : Widget
             };
         }
         slide = Math.Clamp(slide, x - box.Width, x);
-        slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + 2 - box.Width));
+        slide = Math.Clamp(slide, 0, Math.Max(0, Layout.Width + CaretWidth - box.Width));
         return Box.At(box.Center, box.Width, LineHeight).Move(Math.Max(0, box.Width - Layout.Width) * Align - slide, 0);
     }
 

@@ -221,6 +221,18 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void A_long_line_is_seen_whole_while_nobody_writes()
+    {
+        input.Value = "The Ninth Lamp Company, the smallest of all nine";
+        Pointer.MoveTo(-150, 0);
+        Frames();
+        Pointer.Press();
+        Pointer.Release();
+        Frames();
+        Assert.Equal(0, input.Caret);
+    }
+
+    [Fact]
     public void The_pointer_places_the_caret_and_drags_a_selection()
     {
         input.Value = "mmmmmmmmmm";
