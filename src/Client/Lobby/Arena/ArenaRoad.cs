@@ -20,7 +20,7 @@ public static class ArenaRoad
         }
         string name = KnownPlayers.GetAvatarFromListWithUID(ClientData.Players.arenaAvatarCache, offer.UID)?.name ?? "";
         int turns = QuestObject.GetQuestObject(offer.questID, offer.areaID)?.MaxTurn ?? 0;
-        Message.Ask(
+        Message.AskPrice(
             Caption.Get("AskEnterArena_Title"), Caption.Get("AskEnterArena_Msg_HasName", name, $"{turns}"), SetOut);
 
         void SetOut()
