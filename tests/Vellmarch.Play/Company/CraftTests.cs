@@ -106,7 +106,7 @@ public class CraftTests : PlayTest
         Player.Press("now");
         Player.Press("yes");
         Player.WaitUntil("the first harvest", static () => ClientData.instance.GetSkillNum(ColdBath) == 3);
-        Assert.Equal(12, ClientData.instance.userData!.gem);
+        Assert.Equal(18, ClientData.instance.userData!.gem);
         Player.Press("ok");
 
         Server.Parts.Database.Do(work =>
