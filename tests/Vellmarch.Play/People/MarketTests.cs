@@ -27,6 +27,22 @@ public class MarketTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_looks_for_a_weapon_sees_what_it_would_change()
+    {
+        const int Latch = 2000, TrustySword = 212;
+        EnterLobby();
+        Player.Press("market");
+        Player.Press("tab Shop_stalls");
+        Player.Press("Trusty Iron");
+        Player.Press($"weapon {TrustySword}");
+        Player.Press("who can use it");
+        Player.Press($"unit {Latch}");
+        Player.Find("Trusty Sword instead of Company Sword");
+        ChangeRow attack = Player.Find("changes").Object.GetAllBelow<ChangeRow>().First();
+        Assert.Equal("Attack 36 -> 28", $"{attack.Text} {attack.Now} -> {attack.Then}");
+    }
+
+    [Fact]
     public void The_counter_stays_where_it_is_after_a_purchase()
     {
         EnterLobby(static account => account.gold = 10_000);

@@ -5,7 +5,7 @@ namespace Vellmarch.Client.Lobby.Equipment;
 public sealed partial class EquipWeaponPage
 {
     private const int MostSlots = 3;
-    private const float SlotSize = 76, ValueHeight = 29, ValuesTop = 211, KeyRoom = 82, SkillRoom = 28;
+    private const float SlotSize = 76, ChangesTop = 186, KeyRoom = 76;
 
     private Chooser<Thing, ThingCell> weapons = null!;
     private CompanyList bearers = null!;
@@ -14,8 +14,7 @@ public sealed partial class EquipWeaponPage
     private readonly DraggedThing dragged = new();
     private BearerHead bearer = null!;
     private readonly ThingCard[] infoWeaponsCards = new ThingCard[MostSlots];
-    private RecordList<Difference, ChangeRow> changes = null!;
-    private Label compared = null!, lent = null!;
+    private WeaponChanges changes = null!;
     private EnamelButton hold = null!, carry = null!;
 
     /// <summary>The unit's details have the usual height; the rest of the sheet stays free.</summary>
@@ -57,26 +56,9 @@ public sealed partial class EquipWeaponPage
             Name = "bearer", Width = ListAndSheet.SheetWidth, Position = new Vector2(ListAndSheet.SheetX, 0), Parts = { Frame.Fill() },
             Children =
             {
-                Upper.AtTop(
-                [
-                    bearer = new BearerHead { Position = new Vector2(0, 166) }, .. infoWeaponsCards,
-                    compared = new Label
-                    {
-                        Name = "compared", Style = Lettering.Subheading, Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f),
-                        Position = new Vector2(0, 27),
-                    },
-                ]),
-                (changes = new(new(ListAndSheet.TextWidth, ValueHeight), MakeChange, FillChange)
-                {
-                    Name = "changes", Width = ListAndSheet.TextWidth + 18, Ground = Palette.Cream, Position = new Vector2(9, 0),
-                    Parts = { Frame.Fill(ValuesTop, KeyRoom + SkillRoom) },
-                }),
+                Upper.AtTop([bearer = new BearerHead { Position = new Vector2(0, 166) }, .. infoWeaponsCards]),
+                (changes = new WeaponChanges(ListAndSheet.TextWidth) { Parts = { Frame.Fill(ChangesTop, KeyRoom) } }),
                 Frame.AtFoot(
-                    lent = new Label
-                    {
-                        Name = "lent", Style = Lettering.Strong, Width = ListAndSheet.TextWidth, Align = new Vector2(0, 0.5f),
-                        Position = new Vector2(0, Frame.FootLine + 44),
-                    },
                     hold = new TealButton
                     {
                         Name = "hold", Clicked = Hold, Caption = "Equip_hold", Icon = "HandBackRight", Width = 186, Height = 54,
@@ -88,14 +70,6 @@ public sealed partial class EquipWeaponPage
                     }),
             },
         });
-    }
-
-    private static ChangeRow MakeChange() => new() { Width = ListAndSheet.TextWidth, Height = ValueHeight };
-
-    private static void FillChange(ChangeRow row, Difference value)
-    {
-        (row.Icon, row.Text) = (Abilities.SignOf(value.Property), Caption.GetUnitProp(value.Property));
-        (row.Now, row.Then, row.IsStriped) = (value.Now, value.Then, value.IsStriped);
     }
 
     /// <summary>Makes a cell whose weapon can be pressed, or dragged to a place.</summary>

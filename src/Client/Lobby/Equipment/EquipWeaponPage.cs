@@ -192,30 +192,10 @@ public sealed partial class EquipWeaponPage : CloseUpPage
         Thing? former = carried.ElementAtOrDefault(slot) is { } old ? Thing.Of(old) : null;
         // The unit takes a new weapon in hand at once, whichever place it gets.
         Thing? replaced = chosen is null ? former : Held;
-        compared.Text = chosen is null ? Caption.Get("Equip_choose")
-            : replaced is null ? chosen.Title
-            : Caption.Get("Equip_instead", chosen.Title, replaced.Title);
-        if (chosen is { Bearer: >= 0 } && ClientData.instance.GetUnit(chosen.Bearer) is { } other)
-            compared.Text = Caption.Get("Equip_from", chosen.Title, other.GetLocalName());
-        lent.Text = SkillsOf(chosen ?? replaced, replaced);
-        Dictionary<int, int> before = ValuesOf(replaced), after = ValuesOf(chosen);
-        changes.Records =
-        [
-            .. before.Keys.Union(after.Keys).Order().Select((property, place) => new Difference(
-                property, before.GetValueOrDefault(property), chosen is null ? null : after.GetValueOrDefault(property), place % 2 == 0)),
-        ];
+        changes.Compare(replaced, chosen);
         (carry.Caption, carry.Icon) = former is null ? ("Equip_carry", "HandExtended") : ("Equip_swap", "SwapHorizontal");
         carry.Enabled = chosen is not null && who is not null;
         hold.Enabled = former is not null && former.Weapon?.uuid != who?.weapon;
-    }
-
-    /// <summary>Names the skill that a weapon lends, and the one that goes with the other weapon; "" if neither lends any.</summary>
-    private static string SkillsOf(Thing? weapon, Thing? replaced)
-    {
-        (string now, string before) = (weapon?.Lent ?? "", replaced?.Lent ?? "");
-        if (before == "" || before == now)
-            return now == "" ? "" : Caption.Get("Arms_lends", now);
-        return Caption.Get("Arms_lends", Caption.Get("Equip_instead", now == "" ? Caption.Get("Equip_noSkill") : now, before));
     }
 
     /// <summary>The weapon in the unit's hand, which alone adds to its values.</summary>
@@ -224,12 +204,7 @@ public sealed partial class EquipWeaponPage : CloseUpPage
     private bool IsStronger(Thing thing)
     {
         int main = thing.Design?.base_type_1 ?? 0;
-        return Held is { } held && ValuesOf(thing).GetValueOrDefault(main) > ValuesOf(held).GetValueOrDefault(main);
+        return Held is { } held
+            && WeaponChanges.ValuesOf(thing).GetValueOrDefault(main) > WeaponChanges.ValuesOf(held).GetValueOrDefault(main);
     }
-
-    /// <param name="Then">The value with the chosen weapon; null while none is chosen.</param>
-    private sealed record Difference(int Property, int Now, int? Then, bool IsStriped);
-
-    private static Dictionary<int, int> ValuesOf(Thing? thing) =>
-        thing?.Weapon is { } weapon ? WeaponAttributes.GetTotal(weapon, thing.Design, ClientData.GetJewelryData) : [];
 }

@@ -132,6 +132,7 @@ public static class Purposes
     public static Purpose Bearers(Goods goods) => new("/equippableunitspage/", "Choose_bearers")
     {
         Note = goods.Name,
+        Weapon = goods.Kind == GoodsKind.Weapon ? Thing.NewWeapon(goods.Id) : null,
         IsListed = who => goods.Kind == GoodsKind.Skill ? CanLearn(who, goods.Id) || who.Skills.Contains(goods.Id)
             : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(goods.Id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
     };

@@ -1,3 +1,5 @@
+using Vellmarch.Client.Lobby.Equipment;
+
 namespace Vellmarch.Client.Lobby.Units;
 
 public sealed partial class SelectListPage
@@ -15,6 +17,7 @@ public sealed partial class SelectListPage
     private RecordList<ShownUnit, GoodsFrame> leaving = null!;
     private Widget keys = null!, one = null!, many = null!, worth = null!, arrow = null!;
     private PortraitCard now = null!, then = null!;
+    private WeaponChanges arms = null!;
     private Label hint = null!, count = null!, sum = null!;
     private EnamelButton act = null!, other = null!;
 
@@ -77,7 +80,7 @@ public sealed partial class SelectListPage
                         Name = "hint", Style = Lettering.Label, Width = Inside, Align = new Vector2(0.5f, 0.5f),
                         Position = new Vector2(0, 71),
                     },
-                    .. changes,
+                    arms = new WeaponChanges(Inside) { Name = "arms", Height = 270, Position = new Vector2(0, -63) }, .. changes,
                 ])),
                 (many = new Widget
                 {

@@ -1,3 +1,4 @@
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Stories.Lessons;
 using static Vellmarch.Skin.Numbers;
 
@@ -138,7 +139,10 @@ public sealed partial class SelectListPage : CloseUpPage
         }
         now.Fill(purpose.Current);
         then.Fill(candidate);
-        if (purpose.Backs is { } front)
+        arms.SetShown(purpose.Weapon is not null && candidate is not null);
+        if (purpose.Weapon is { } weapon)
+            arms.Compare(candidate?.Weapon is { } held ? Thing.Of(held) : null, weapon);
+        else if (purpose.Backs is { } front)
             changes.Compare(front, purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit);
         else if (purpose.IsPlace && (candidate ?? purpose.Current) is { } next)
         {
@@ -148,9 +152,9 @@ public sealed partial class SelectListPage : CloseUpPage
         else
             changes.Compare(purpose.Current?.Unit, candidate?.Unit ?? purpose.Current?.Unit ?? new UnitObject());
         foreach (Skin.Widgets.ChangeRow row in changes)
-            row.SetShown(candidate is not null || purpose.Current is not null || purpose.Backs is not null);
+            row.SetShown(purpose.Weapon is null && (candidate is not null || purpose.Current is not null || purpose.Backs is not null));
         hint.SetShown(candidate is null || purpose.IsPlace);
-        hint.Text = candidate is null ? Caption.Get("Choose_hint")
+        hint.Text = candidate is null ? Caption.Get(purpose.IsPlace || purpose.Weapon is not null ? "Choose_hint" : "Choose_nobodyYet")
             : purpose.Backs is { } backed ? Caption.Get("Choose_gains", backed.Name)
             : Caption.Get("Choose_change");
     }
