@@ -199,11 +199,12 @@ public class QuestTests : PlayTest
             int[] learners = [.. account.team!["t0"]!.Skip(1).Take(2)];
             foreach ((int who, int skill) in learners.Zip([cut, push]))
                 account.units!.Find(unit => unit.id == who)!.skill3 = skill;
-            (account.AP, account.gold, account.skills) = ("50", 1000, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
+            (account.AP, account.gold, account.skills) = ("50", 200, [new() { id = cut, num = 9 }, new() { id = push, num = 9 }]);
         });
         PrepareNext();
         Player.Find(Caption.Get("Deploy_supplyNote", "2"));
         Player.Press(key);
+        Player.Find("40 Gold missing");
         Player.Press($"supply {push}");
         Player.Press("yes");
         if (key == "supply")
@@ -215,7 +216,7 @@ public class QuestTests : PlayTest
         Player.Press("skip");
         Player.WaitUntil("the battle", static () => SceneController.ins is not null);
         Assert.Equal(45, ClientData.instance.userData!.GetAP());
-        Assert.Equal((10, 9, 880),
+        Assert.Equal((10, 9, 80),
             (ClientData.instance.GetSkillNum(cut), ClientData.instance.GetSkillNum(push), ClientData.instance.userData!.gold));
     }
 

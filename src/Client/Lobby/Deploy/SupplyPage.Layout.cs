@@ -6,7 +6,7 @@ public sealed partial class SupplyPage
     private const int MostSeen = 4;
 
     private RecordList<Need, SupplySlip> skillList = null!;
-    private Label Message = null!;
+    private Label Message = null!, together = null!;
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
     private TickRow AskOpenCheckBox = null!;
     private TealButton YesButton = null!;
@@ -36,10 +36,10 @@ public sealed partial class SupplyPage
                 {
                     Name = "skills", Width = Inside + 22, Height = MostSeen * Step, Ground = Palette.Cream, Position = new Vector2(8, 30),
                 }),
-                new Label
+                (together = new Label
                 {
-                    Caption = "Supply_together", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -142),
-                },
+                    Name = "together", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, -142),
+                }),
                 (CostLabel = new CoinCounter { Name = "gold", Coin = "gold", Position = new Vector2(234, -142) }),
                 (CostLabel_karma = new CoinCounter { Name = "karma", Coin = "karma", Position = new Vector2(64, -142) }),
                 new Rule { Width = Inside, Position = new Vector2(0, -172) },

@@ -1,4 +1,5 @@
 using Vellmarch.Client.Lobby.Account;
+using Vellmarch.Client.Lobby.Equipment;
 using Vellmarch.Client.Lobby.Market;
 using Vellmarch.Session.Net;
 using Vellmarch.Shared.Requests;
@@ -164,7 +165,14 @@ public sealed partial class SupplyPage : LobbyPanel
         CostLabel.Coin = new Goods(coin).Word;
         (CostLabel.Amount, CostLabel_karma.Amount) = (Sum(coin), Sum(GoodsKind.Karma));
         CostLabel_karma.SetShown(skillList.Records.Any(static need => need.Coin == GoodsKind.Karma));
-        YesButton.Enabled = skillList.Records.Any(static need => need.IsTaken);
+        Goods[] missing =
+        [
+            .. new[] { new Goods(coin, Amount: Sum(coin)), Goods.Karma(Sum(GoodsKind.Karma)) }.Where(static price => !price.IsHeld)
+                .Select(static price => price with { Amount = price.Amount - price.Held }),
+        ];
+        together.Text = missing is [] ? Caption.Get("Supply_together") : Caption.Get("Need_missing", Armory.PriceInWords(missing));
+        together.Color = missing is [] ? Palette.Umber : Palette.Brick;
+        YesButton.Enabled = missing is [] && skillList.Records.Any(static need => need.IsTaken);
     }
 
     private int Sum(GoodsKind coin) =>
@@ -185,15 +193,6 @@ public sealed partial class SupplyPage : LobbyPanel
     }
 
     private void Buy()
-    {
-        IEnumerable<Goods> prices = skillList.Records.Select(need => new Goods(need.Coin, Amount: Sum(need.Coin)));
-        if (prices.FirstOrDefault(static price => !price.IsHeld) is { Amount: > 0 } missing)
-            Ui.Messages.Message.Tell(Caption.Get("SupplySkill_Title"), Caption.Get("error_NotEnough_" + missing.Word));
-        else
-            BuyAll();
-    }
-
-    private void BuyAll()
     {
         List<Need> taken = [.. skillList.Records.Where(static need => need.IsTaken)];
         Orders.Send(new BuyMultipleShopItem
