@@ -24,7 +24,7 @@ public class BattleThumbnail : GoodsFrame
             Parts = { gift },
         });
         blessing.Hide();
-        Children.Add(name = new Label { Name = "name", Style = Lettering.Small.At(13).In(Palette.Mist) });
+        Children.Add(name = new Label { Name = "name", Style = Lettering.Small.At(13).In(Palette.Mist).Outlined(1.5f) });
     }
 
     /// <summary>Called when the sign of the partner's blessing is pressed.</summary>
