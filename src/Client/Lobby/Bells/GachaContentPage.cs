@@ -128,7 +128,7 @@ public sealed partial class GachaContentPage : SectionPage
     private void ShowPrices(Bell one)
     {
         int has = one.Price.Held;
-        ringsTogether = one.Lottery.Together(one.MostNow);
+        ringsTogether = one.Together;
         once.SetShown(one.Lottery.Allows(1));
         together.SetShown(ringsTogether > 1);
         together.Enamel = one.Lottery.Allows(1) ? Enamel.Teal : Enamel.Gold;

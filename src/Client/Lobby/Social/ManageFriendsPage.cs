@@ -26,6 +26,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     /// <summary>Switches between hundreds of friends; requests have no such tabs.</summary>
     private SecondTabSwitcher SwitchFirendList = null!;
     private ListOrder order = null!;
+    private CoralButton? rejectAll;
 
     public override string URL => showsRequests ? Requests : Friends;
 
@@ -55,7 +56,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     {
         yield return new BuyCapButton { Name = "room for friends", type = BuyCapButton.CapType.Friend, Position = new Vector2(232, 0) };
         yield return showsRequests
-            ? new CoralButton
+            ? rejectAll = new CoralButton
             {
                 Name = "reject all", Icon = "CloseThick", Caption = "Social_rejectAll", Width = 210, Height = Measures.SmallButton,
                 Position = new Vector2(509, 0), Clicked = RejectAll,
@@ -98,6 +99,7 @@ public sealed class ManageFriendsPage(bool showsRequests) : PlayerListPage
     private void ShowPlayers(List<PlayerInfo> found)
     {
         players = found;
+        rejectAll?.Enabled = found.Count > 0;
         if (!showsRequests)
             ForgetThoseGone();
         SortUnit();

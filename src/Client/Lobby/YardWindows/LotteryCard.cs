@@ -16,7 +16,7 @@ public sealed record LotteryCard(Bell Bell, int Times)
     {
         if (bell.Lottery.Allows(1))
             yield return new LotteryCard(bell, 1);
-        if (bell.Lottery.Together(bell.MostNow) is > 1 and int together)
+        if (bell.Together is > 1 and int together)
             yield return new LotteryCard(bell, together);
     }
 
