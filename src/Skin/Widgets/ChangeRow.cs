@@ -52,10 +52,9 @@ public class ChangeRow : Sprite
         Box room = Box.SkipLeft(SignRoom).SkipRight(Border);
         if (!HidesDifference)
         {
-            if (changes)
-                pen.Text(
-                    (then > Now ? "+" : "-") + Written(Math.Abs(then - Now)), room.TakeRight(DifferenceRoom), Added.In(ToneOf(then)), 1);
-            room = room.SkipRight(DifferenceRoom);
+            string difference = changes ? (then > Now ? "+" : "-") + Written(Math.Abs(then - Now)) : "";
+            pen.Text(difference, room, Added.In(ToneOf(then)), 1);
+            room = room.SkipRight(Math.Max(DifferenceRoom, RoomFor(difference, Added)));
         }
         string last = lacks ? Missing : Written(then);
         pen.Text(last, room, lacks ? Added.In(Palette.Brick) : HidesDifference && then > Now ? Latter.In(ToneOf(then)) : Latter, 1);
