@@ -32,7 +32,7 @@ public sealed partial class TemperamentPage
     /// <summary>A value: its present tuning, the tuning after the selected notes, and the notes for it.</summary>
     private sealed class NoteRow : ValueRow
     {
-        private const float BarWidth = 180, TurnTime = 0.6f;
+        private const float BarWidth = 140, TurnTime = 0.6f;
 
         private readonly GoodsIcon icon;
         private readonly Label gain;
@@ -46,11 +46,12 @@ public sealed partial class TemperamentPage
             Children.Add(Title);
             Children.Add(gain = new Label
             {
-                Name = "gain", Style = Lettering.Number.At(18), Pivot = Pivot.Right, Position = new Vector2(-116, 0),
+                Name = "gain", Style = Lettering.Number.At(18), Pivot = Pivot.Right, Position = new Vector2(-70, 0),
             });
             Children.Add(bar = new GlassBar
             {
                 Name = "how far", Liquid = Liquid.Gold, ChangeLiquid = Liquid.Jade, Width = BarWidth, Height = 18,
+                Position = new Vector2(20, 0),
             });
             Children.Add(Picker);
             Picker.Changed = _ =>
