@@ -40,7 +40,7 @@ public static class QuestAccess
         if (area.time is not { dateBegin.Length: > 0, dateEnd.Length: > 0 } time
             || time.GetClosingTime(now) - now is not { Days: <= DaysOfYear } rest)
             return "";
-        return rest > TimeSpan.Zero ? TimeLeft.Written(rest) : Caption.Get("QuestLeftNoTime");
+        return rest > TimeSpan.Zero ? TimeLeft.Rounded(rest) : Caption.Get("QuestLeftNoTime");
     }
 
     /// <summary>The areas that the player can enter and whose stages cost fewer action points at the moment.</summary>
