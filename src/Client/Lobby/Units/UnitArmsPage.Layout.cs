@@ -60,7 +60,11 @@ public sealed partial class UnitArmsPage
                 Align = new Vector2(0, 1), Position = new Vector2(LeftColumn - 52, 98), Touchable = true,
                 Parts = { new Explains(AboutLentSkill) },
             },
-            .. values,
+            new Widget
+            {
+                Name = "values", Width = ColumnWidth, Height = ValuesRoom, Position = new Vector2(LeftColumn, ValuesTop - ValuesRoom / 2),
+                Children = { values },
+            },
             new Widget
             {
                 Name = "sockets", Width = ColumnWidth, Height = SocketSize, Position = new Vector2(LeftColumn, SocketsY),
