@@ -141,8 +141,8 @@ public class HomeTests : PlayTest
             Player.Wait(1);
             Player.Tap(Key.Enter);
         }
-        // The battle costs oil, so an arrow has to lead to it first.
-        Player.Wait(1);
+        // The battle costs oil, so an arrow has to lead to it first, and the page says so.
+        Player.Find("notice");
         Assert.True(Player.Sees("to battle"));
         Player.Tap(Key.Right);
         Player.Tap(Key.Enter);

@@ -161,9 +161,9 @@ public static partial class KeyFocus
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
         if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true, TakesEnter: false })
             pressed ??= FindAnswer(Places());
-        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first.
+        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first. The page can say so.
         if (Current is null && wasUsed && WaitsForArrow(pressed))
-            return true;
+            return false;
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
