@@ -49,6 +49,11 @@ public static class Game
         Label.FindCaption = Caption.Get;
         UIFramePage.MakeLesson = static key => new TutorialTrigger { tutorialKey = key };
         KeyFocus.NamePage = static () => UIFrameManager.URLInFront;
+        KeyFocus.LacksArrow = static () =>
+        {
+            if (!Notice.IsRead)
+                Notice.Show(Caption.Get("Keys_arrowFirst"));
+        };
         KeyFocus.IsWorldPlayed = static () => GlobalStates.currentMode == GlobalStates.Mode.StageMode;
         RegisterScenes();
         Faces.Register();

@@ -42,17 +42,14 @@ public sealed class MessageBox : Panel
     /// answer first.
     /// </summary>
     public void ShowPrice(string title, string msg, Action yes, Action? no = null) =>
-        Ask(title, msg, yes, no, isLoss: false, leavesChoice: true);
+        Ask(title, msg, yes, no, isLoss: false, MessageSheet.AnsweringPrice);
 
     /// <summary>
     /// Asks about an order in battle. Space, which may have called it and is pressed on and on through stories, gives no answer until an
     /// arrow has led to one.
     /// </summary>
-    public void ShowOrder(string title, string msg, Action yes, Action no)
-    {
-        Ask(title, msg, yes, no, isLoss: false, leavesChoice: true, takesEnter: true);
-        shade.AnswersKey = !Pointer.WasLast;
-    }
+    public void ShowOrder(string title, string msg, Action yes, Action no) =>
+        Ask(title, msg, yes, no, isLoss: false, Pointer.WasLast ? Answering.ByEnter : Answering.ByEnterAtOnce);
 
     /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
     public void Show(string title, string msg, Answer ok, Answer? offer)
@@ -66,7 +63,7 @@ public sealed class MessageBox : Panel
     public void ShowRisk(string title, string msg, Answer safe, Answer risky)
     {
         sheet.Ask(title, msg, ok: safe, yes: risky, isLoss: true);
-        Open(leavesChoice: true);
+        Open(Answering.AfterArrow);
         Pointer.RestForSurprise();
     }
 
@@ -123,20 +120,20 @@ public sealed class MessageBox : Panel
         if (!showing || !Keys.WentDown(Keys.Back))
             return;
         Keys.Answer(Keys.Back);
-        sheet.StepBack();
+        sheet.StepBack(atOnce: shade.Answering == Answering.ByEnterAtOnce);
     }
 
-    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss, bool leavesChoice = false, bool takesEnter = false)
+    private void Ask(string title, string msg, Action? yes, Action? no, bool isLoss, Answering answering = Answering.ByKeys)
     {
         sheet.Ask(
             title, msg, yes: new(Caption.GetOr("Yes", Caption.BuiltIn("是", "Yes")), yes),
             no: new(Caption.GetOr("No", Caption.BuiltIn("否", "No")), no), isLoss: isLoss);
-        Open(leavesChoice, takesEnter || Pointer.WasLast);
+        Open(answering);
     }
 
-    private void Open(bool leavesChoice = false, bool takesEnter = false)
+    private void Open(Answering answering = Answering.ByKeys)
     {
-        (shade.LeavesChoice, shade.TakesEnter, shade.AnswersKey) = (leavesChoice, takesEnter, false);
+        shade.Answering = answering;
         StageHold.Take(this);
         this.Show();
         Alpha = 0;

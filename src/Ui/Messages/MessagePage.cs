@@ -80,7 +80,8 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
         Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no), leavesChoice: leavesChoice);
         // Somebody may have typed an amount before its field had the focus.
-        shade.TakesEnter = false;
+        if (leavesChoice)
+            shade.Answering = Answering.AfterArrow;
         RefreshCount();
     }
 
@@ -197,8 +198,7 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
     protected internal void Ask(
         string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false, bool leavesChoice = false)
     {
-        // Whoever has just clicked on a price doesn't press Enter on and on.
-        (shade.LeavesChoice, shade.TakesEnter) = (leavesChoice, Pointer.WasLast);
+        shade.Answering = leavesChoice ? MessageSheet.AnsweringPrice : Answering.ByKeys;
         sheet.Ask(title, msg, ok, yes, no, isLoss);
         UIFrameManager.GoURL(URL);
         // One that comes too late, when the player has left the lobby for a battle, is not seen before they are back.

@@ -35,6 +35,9 @@ public sealed class MessageSheet : PaperPanel
         Children.Add(YesButton = new GoldButton { Name = "yes", Width = ButtonWidth, Clicked = GiveYes });
     }
 
+    /// <summary>How the keys answer a question about a price. Whoever has just clicked on it doesn't press Enter on and on.</summary>
+    public static Answering AnsweringPrice => Pointer.WasLast ? Answering.ByEnter : Answering.AfterArrow;
+
     public Label Title { get; }
 
     public Label Message { get; }
@@ -105,9 +108,10 @@ public sealed class MessageSheet : PaperPanel
     }
 
     /// <summary>Gives the answer that Escape stands for: "no", or else the only one.</summary>
-    public void StepBack()
+    /// <param name="atOnce">Whether it may follow at once, since a key has called the message.</param>
+    public void StepBack(bool atOnce = false)
     {
-        if (Pointer.IsResting)
+        if (Pointer.IsResting && !atOnce)
             return;
         if (no is not null)
             GiveNo();

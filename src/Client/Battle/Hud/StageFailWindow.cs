@@ -14,7 +14,7 @@ public class StageFailWindow : Panel
     public StageFailWindow()
     {
         (Name, OnTop, Depth, Width, Height) = ("defeat", true, 50, Screen.LayoutWidth, Screen.LayoutHeight);
-        Children.Add(new Shade { Darkness = 0.58f, LeavesChoice = true });
+        Children.Add(new Shade { Darkness = 0.58f, Answering = Answering.AfterArrow });
         Children.Add(window = new PaperPanel
         {
             Name = "window", Width = Inside + 60, Height = 496,

@@ -32,7 +32,7 @@ public sealed class UnitCutScene : Widget
     {
         (Width, Height, Alpha) = (Screen.LayoutWidth, Screen.LayoutHeight, 0);
         // In battles of legions, some keys lie before it. Space and Enter press none of them, and still mean the battle.
-        Children.Add(new Shade { Name = "shade", GivesPause = false, LeavesChoice = true, Darkness = 0.45f });
+        Children.Add(new Shade { Name = "shade", GivesPause = false, Answering = Answering.Never, Darkness = 0.45f });
         Children.Add(sweep = new Widget
         {
             Name = "sweep", Size = Vector2.Zero,

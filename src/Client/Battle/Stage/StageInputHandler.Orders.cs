@@ -23,7 +23,7 @@ public sealed partial class StageInputHandler
         if (skill.IsGift && unit._naturalSkill is { itemID: >= 0, itemNum: > 0 } natural)
             Ask(
                 Caption.Get("NaturalSkillTitle"), Caption.Get("NaturalSkillHelp", ItemName(natural.itemID), $"{natural.itemNum}"),
-                () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, natural.itemID, order));
+                () => step = () => UseItemInBattle(unit, BattleItemType.NaturalSkill, natural.itemID, order), isPaid: true);
         else
             Give(order);
     }
@@ -79,7 +79,7 @@ public sealed partial class StageInputHandler
         if (change is { itemID: >= 0, itemNum: > 0 })
             Ask(
                 Caption.Get("UnitChangeTitle"), Caption.Get("UnitChangeHelp", ItemName(change.itemID), $"{change.itemNum}"),
-                () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, change.itemID, order));
+                () => step = () => UseItemInBattle(unit, BattleItemType.UnitChange, change.itemID, order), isPaid: true);
         else
             step = () => Change(order);
     }
@@ -116,7 +116,7 @@ public sealed partial class StageInputHandler
         Choose(FocusedUnit);
     }
 
-    private void Ask(string title, string text, Action yes)
+    private void Ask(string title, string text, Action yes, bool isPaid = false)
     {
         if (MessageBox.instance is not { } box || !box)
         {
@@ -125,7 +125,10 @@ public sealed partial class StageInputHandler
         }
         isAsking = true;
         Pointer.ExpectCover();
-        box.ShowOrder(title, text, () => Answer(yes), () => Answer(null));
+        if (isPaid)
+            box.ShowPrice(title, text, () => Answer(yes), () => Answer(null));
+        else
+            box.ShowOrder(title, text, () => Answer(yes), () => Answer(null));
     }
 
     private void Answer(Action? yes)

@@ -67,6 +67,9 @@ public static partial class KeyFocus
     /// <summary>Names the page in front. On each, the focus begins anew, and returns to where it was on it.</summary>
     public static Func<string> NamePage { get; set; } = static () => "";
 
+    /// <summary>Tells the player that a key has pressed nothing because an arrow has to lead there first.</summary>
+    public static Action LacksArrow { get; set; } = static () => { };
+
     /// <summary>Handles a key that no text field has used.</summary>
     /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
@@ -142,7 +145,7 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>Text that is typed begins the field that is chosen.</summary>
+    /// <summary>Text that is typed or taken away begins the field that is chosen.</summary>
     internal static void BeginText()
     {
         if (Current is TextInput { IsRunning: true } field)
@@ -159,15 +162,20 @@ public static partial class KeyFocus
             pressed = FindWholePage();
         // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
-        if (key == Key.Enter && !isLost && FindCover() is not { LeavesChoice: true, TakesEnter: false })
-            pressed ??= FindAnswer(Places());
-        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first. The page can say so.
-        if (Current is null && wasUsed && WaitsForArrow(pressed))
+        Answering answering = FindCover()?.Answering ?? Answering.ByKeys;
+        Widget? answer = key == Key.Enter && !isLost && answering != Answering.Never ? FindAnswer(Places()) : null;
+        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first.
+        if (pressed is null && (answering == Answering.AfterArrow || (wasUsed && WaitsForArrow(answer))))
+        {
+            if (!repeats)
+                LacksArrow();
             return false;
+        }
+        pressed ??= answer;
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
-        if (repeats || (Pointer.AreKeysResting && FindCover() is not { AnswersKey: true }))
+        if (repeats || (Pointer.AreKeysResting && answering != Answering.ByEnterAtOnce))
         {
             // It was no press yet: whoever has clicked and is too quick with Enter only has to press it again.
             IsUsed = wasUsed;
@@ -179,7 +187,7 @@ public static partial class KeyFocus
             return true;
         }
         // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
-        bool hasClicked = Current is null && !wasUsed && FindCover() is { LeavesChoice: true, TakesEnter: true };
+        bool hasClicked = Current is null && !wasUsed && answering is Answering.ByEnter or Answering.ByEnterAtOnce;
         Press(pressed);
         if (hasClicked)
             Forget();
@@ -248,7 +256,7 @@ public static partial class KeyFocus
     /// <param name="way">The arrow that was pressed. Where the player has to choose, Left and Right lead to the answer there.</param>
     private static bool Begin(List<Widget> places, Vector2 way = default)
     {
-        if (FindCover() is { LeavesChoice: true })
+        if (FindCover() is { Answering: not Answering.ByKeys })
         {
             // Keys for an amount may stand above the answers.
             List<Widget> answers = places.Find(LeadsOn) is { } yes
@@ -329,7 +337,7 @@ public static partial class KeyFocus
     /// <summary>Looks for a new place where one is needed: not on a page that can be pressed anywhere, nor before a choice.</summary>
     private static void FindNext()
     {
-        if (IsWorldInFront || FindWholePage() is not null || FindCover() is { LeavesChoice: true })
+        if (IsWorldInFront || FindWholePage() is not null || FindCover() is { Answering: not Answering.ByKeys })
             return;
         // What the player has just pressed may only be closed while that is being done.
         if (Former.IsLatestClosed && Clock.RealTime - lostAt < Opens)

@@ -145,6 +145,8 @@ public static class Keys
     {
         LastPress = Clock.RealTime;
         bool repeats = !Held.Add(key);
+        if (Hearer is null && key == Key.Backspace)
+            KeyFocus.BeginText();
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
         if (repeats && key == Key.Enter && Hearer is TextInput { HasLines: false })
             return;

@@ -23,16 +23,8 @@ public class Blocker : Widget, IClicked
     /// <summary>Whether the back key closes what lies before it and does nothing else, whatever page listens to that key.</summary>
     public bool ClosesFirst { get; init; }
 
-    /// <summary>
-    /// Whether the player has to choose between what lies before it: the keys press nothing there until an arrow has led somewhere.
-    /// </summary>
-    public bool LeavesChoice { get; set; }
-
-    /// <summary>Whether Enter gives the usual answer all the same.</summary>
-    public bool TakesEnter { get; set; }
-
-    /// <summary>Whether a key has called what lies before it, so that Enter may follow at once.</summary>
-    public bool AnswersKey { get; set; }
+    /// <summary>What the keys press before it while no arrow has led anywhere.</summary>
+    public Answering Answering { get; set; }
 
     protected override void OnEnabled()
     {

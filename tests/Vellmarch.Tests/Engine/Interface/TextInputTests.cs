@@ -86,6 +86,14 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
+    public void Backspace_begins_the_field_that_the_arrows_have_chosen()
+    {
+        input.Value = "lamp";
+        Tap(Key.Down, Key.Backspace);
+        Assert.Equal((true, "lam"), (input.HasFocus, input.Value));
+    }
+
+    [Fact]
     public void A_press_elsewhere_ends_the_writing()
     {
         Button button = new() { Width = 100, Height = 40, Position = new(0, -100), Clicked = () => told.Add("clicked") };
