@@ -118,9 +118,9 @@ public sealed partial class RevealPage : UIFramePage
     private void ReadKeys()
     {
         // A quick press begins and ends within one frame.
-        if (Keys.WentDown(Key.Space))
+        if (Keys.WentDown(Key.Space) || Keys.WentDown(Key.Enter))
             Hold(true);
-        if (Keys.WentUp(Key.Space))
+        if (Keys.WentUp(Key.Space) || Keys.WentUp(Key.Enter))
             Hold(false);
     }
 
