@@ -29,7 +29,7 @@ public sealed class WeaponChanges : Widget
         title.Text = chosen is null ? Caption.Get("Equip_choose")
             : ClientData.instance.GetUnit(chosen.Bearer) is { } other ? Caption.Get("Equip_from", chosen.Title, other.GetLocalName())
             : replaced is null ? chosen.Title
-            : Caption.Get("Equip_instead", chosen.Title, replaced.Title);
+            : Caption.Get("Equip_instead", NameBeside(chosen, replaced), NameBeside(replaced, chosen));
         lent.Text = SkillsOf(chosen ?? replaced, replaced);
         Dictionary<int, int> before = ValuesOf(replaced), after = ValuesOf(chosen);
         values.Records =
@@ -38,6 +38,10 @@ public sealed class WeaponChanges : Widget
                 property, before.GetValueOrDefault(property), chosen is null ? null : after.GetValueOrDefault(property), place % 2 == 0)),
         ];
     }
+
+    /// <summary>Names a weapon, with its level if the other one is of the same kind.</summary>
+    private static string NameBeside(Thing weapon, Thing other) =>
+        weapon.Title == other.Title ? Losses.Grown(weapon.Title, weapon.Weapon?.lv ?? 1) : weapon.Title;
 
     /// <summary>What a weapon adds to its bearer's values.</summary>
     public static Dictionary<int, int> ValuesOf(Thing? thing) =>
