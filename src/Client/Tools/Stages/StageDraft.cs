@@ -145,15 +145,16 @@ public sealed class StageDraft
             Change(() => Set(Heights, x, z, height));
     }
 
-    /// <summary>Changes the ground of a cell. A thing that stands there stays.</summary>
+    /// <summary>Changes the ground of a cell. A thing that stands there stays, unless the cell is cleared.</summary>
     /// <param name="element">0 for nothing, 1 for a road, 99 to close the cell, or a thing.</param>
     public void SetElement(int x, int z, int element)
     {
-        if ((HasGridThing(x, z) ? 0 : ElementAt(x, z)) == element)
+        if (ElementAt(x, z) == element)
             return;
         Change(() =>
         {
-            Loosen(x, z);
+            if (element != 0)
+                Loosen(x, z);
             Set(Elements, x, z, element);
         });
     }
