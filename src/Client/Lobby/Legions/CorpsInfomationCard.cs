@@ -38,8 +38,8 @@ public sealed class CorpsInfomationCard : PaperPanel
             };
             valueBars[i] = new GlassBar
             {
-                // The health of grown troops has four digits.
-                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 24, Height = 10, Position = new Vector2(i == 0 ? 26 : 40, y),
+                // The values of grown troops have four digits.
+                Name = $"value {i + 1}", Liquid = Liquid.Gold, Width = 24, Height = 10, Position = new Vector2(26, y),
             };
         }
         Children.Add(new Panel
