@@ -43,13 +43,16 @@ public static partial class KeyFocus
     /// <summary>How much there was to press at the last look.</summary>
     private static int seen;
 
+    /// <summary>When a key last pressed something.</summary>
+    private static double pressedAt;
+
     private static double lookedAt, lostAt;
     private static Vector2 pointerAt, focusAt;
 
     static KeyFocus() => Loop.AddReset(static () =>
     {
         Forget();
-        (ring, lookedAt) = (null, -BetweenLooks);
+        (ring, lookedAt, pressedAt) = (null, -BetweenLooks, double.NegativeInfinity);
     });
 
     /// <summary>Whether the player chooses with the keys, and the pointer only lies there.</summary>
@@ -74,7 +77,6 @@ public static partial class KeyFocus
     /// <returns>Whether the key was used; then no other code gets it.</returns>
     internal static bool Take(Key key, bool repeats)
     {
-        bool wasUsed = IsUsed;
         // Many read on with Space, and do everything else with the pointer.
         if (key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Tab or Key.Enter)
             (IsUsed, pointerAt) = (true, Pointer.Position);
@@ -87,7 +89,7 @@ public static partial class KeyFocus
             Key.Up => Move(Vector2.UnitY),
             Key.Down => Move(-Vector2.UnitY),
             Key.Tab => Turn(Keys.Shift ? -1 : 1),
-            Key.Enter or Key.Space => Press(key, repeats, wasUsed),
+            Key.Enter or Key.Space => Press(key, repeats),
             // Nobody leaves a page with something in hand.
             Keys.Back => Pointer.IsDragging || (!repeats && FindCover() is { ClosesFirst: true } && CloseCover()),
             _ => false,
@@ -154,8 +156,10 @@ public static partial class KeyFocus
 
     // ---- What the keys do
 
-    /// <param name="wasUsed">Whether the player has used the keys before, and not the pointer.</param>
-    private static bool Press(Key key, bool repeats, bool wasUsed)
+    /// <summary>Whether the player has pressed nothing with the pointer since a key led to what is open.</summary>
+    private static bool IsLedByKeys => pressedAt > Pointer.LastPress;
+
+    private static bool Press(Key key, bool repeats)
     {
         Widget? pressed = Current && CanReach(Current) ? Current : null;
         if (pressed is null && (key == Key.Space || Places().Find(static place => LeadsOn(place)) is null))
@@ -163,31 +167,28 @@ public static partial class KeyFocus
         // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
         Answering answering = FindCover()?.Answering ?? Answering.ByKeys;
-        Widget? answer = key == Key.Enter && !isLost && answering != Answering.Never ? FindAnswer(Places()) : null;
-        // Enter that is pressed on and on pays for nothing: an arrow has to lead there first.
-        if (pressed is null && (answering == Answering.AfterArrow || (wasUsed && WaitsForArrow(answer))))
+        Widget? answer = isLost || answering == Answering.Never ? null : FindAnswer(Places());
+        // A key that is pressed on and on pays for nothing: an arrow has to lead there first.
+        if (pressed is null && (answering == Answering.AfterArrow || (IsLedByKeys && WaitsForArrow(answer))))
         {
             if (!repeats)
                 LacksArrow();
             return false;
         }
-        pressed ??= answer;
+        if (key == Key.Enter)
+            pressed ??= answer;
         // A page that can be held anywhere listens to the keys itself.
         if (pressed is null or Button { IsUsed: false })
             return false;
         if (repeats || (Pointer.AreKeysResting && answering != Answering.ByEnterAtOnce))
-        {
-            // It was no press yet: whoever has clicked and is too quick with Enter only has to press it again.
-            IsUsed = wasUsed;
             return true;
-        }
         if (pressed is TextInput input)
         {
             input.HasFocus = true;
             return true;
         }
         // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
-        bool hasClicked = Current is null && !wasUsed && answering is Answering.ByEnter or Answering.ByEnterAtOnce;
+        bool hasClicked = Current is null && !IsLedByKeys && answering is Answering.ByEnter or Answering.ByEnterAtOnce;
         Press(pressed);
         if (hasClicked)
             Forget();
@@ -196,6 +197,7 @@ public static partial class KeyFocus
 
     private static void Press(Widget pressed)
     {
+        pressedAt = Clock.RealTime;
         Learn(Places());
         (pressed as Button)?.Sink();
         Pointer.Click(pressed.Object);

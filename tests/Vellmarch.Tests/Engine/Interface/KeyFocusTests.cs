@@ -228,7 +228,9 @@ public class KeyFocusTests : EngineTest
         for (int i = 0; i < 10; i++)
         {
             Frames(20);
-            Tap(Key.Enter);
+            // The hand may rest on the pointer.
+            Pointer.MoveTo(300, 20 * i);
+            Tap(i < 5 ? Key.Enter : Key.Space);
         }
         Assert.Equal(["march on"], pressed);
         Tap(Key.Right, Key.Enter);
