@@ -126,12 +126,12 @@ public sealed partial class SupplyPage : LobbyPanel
             .Select(static missing => Find(ShopItemType.Skill, missing.Key, missing.Value)).OfType<Need>()
             .Where(static need => need.Coin is GoodsKind.Gold or GoodsKind.Karma);
 
-    /// <summary>The notes up to the usual stock, or as many as the player can pay. Where they cost gems, a pack is enough.</summary>
+    /// <summary>The notes up to the usual stock, for a quarter of the gold at most. Where they cost gems, a pack is enough.</summary>
     private static IEnumerable<Need> MissingNotes(int note)
     {
         if (Find(ShopItemType.Item, note, ManyNotes - ClientData.instance.GetItemNum(note)) is not { } need)
             return [];
-        int payable = need.Coin == GoodsKind.Gem ? 1 : need.Offer.Coin.Held / Math.Max(1, need.Offer.Coin.Amount);
+        int payable = need.Coin == GoodsKind.Gem ? 1 : need.Offer.Coin.Held / 4 / Math.Max(1, need.Offer.Coin.Amount);
         return [need with { Times = Math.Clamp(payable, 1, need.Times) }];
     }
 
