@@ -131,7 +131,7 @@ public static class Purposes
     /// <summary>Shows the units that could use a skill or a weapon, without a choice.</summary>
     public static Purpose Bearers(Goods goods) => new("/equippableunitspage/", "Choose_bearers")
     {
-        Note = goods.Name,
+        Note = goods.Kind == GoodsKind.Weapon ? Caption.Get("Loss_level", goods.Name, "1") : goods.Name,
         Weapon = goods.Kind == GoodsKind.Weapon ? Thing.NewWeapon(goods.Id) : null,
         IsListed = who => goods.Kind == GoodsKind.Skill ? CanLearn(who, goods.Id) || who.Skills.Contains(goods.Id)
             : ClientData.Tables.weaponDesignTable?.GetWeaponDesignData(goods.Id)?.CanBeCarriedBy(who.Kind, who.Kind.GetCluster()) == true,
