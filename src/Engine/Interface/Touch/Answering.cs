@@ -1,6 +1,6 @@
 namespace Vellmarch.Engine.Interface;
 
-/// <summary>How the keys answer what lies before a <see cref="Blocker"/>, such as a question, until an arrow has led to an answer.</summary>
+/// <summary>How the keys answer what lies before a <see cref="Blocker"/>, such as a question, while no arrow has led anywhere.</summary>
 public enum Answering
 {
     /// <summary>The usual answer has the focus, so Enter and Space give it.</summary>

@@ -188,7 +188,8 @@ public class KeyFocusTests : EngineTest
 
         Scenes.Active.Add(new Panel
         {
-            OnTop = true, Children = { new Blocker { Answering = Answering.AfterArrow }, Put<Button>("pay", 0, 0), Put<Button>("leave", 0, -60) },
+            OnTop = true,
+            Children = { new Blocker { Answering = Answering.AfterArrow }, Put<Button>("pay", 0, 0), Put<Button>("leave", 0, -60) },
         });
         Tap(Key.Space, Key.Enter);
         Assert.Empty(pressed);
@@ -207,7 +208,8 @@ public class KeyFocusTests : EngineTest
             OnTop = true,
             Children =
             {
-                new Blocker { Answering = Answering.AfterArrow }, Put<Button>("less", -200, 80), Put<Button>("most", 200, 80), Put<WayOn>("yes", 60, 0),
+                new Blocker { Answering = Answering.AfterArrow },
+                Put<Button>("less", -200, 80), Put<Button>("most", 200, 80), Put<WayOn>("yes", 60, 0),
                 Put<Button>("no", -60, 0),
             },
         });
