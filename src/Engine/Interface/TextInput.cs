@@ -120,7 +120,7 @@ public partial class TextInput : Widget
     private float LineHeight => Layout.LineHeight;
 
     /// <summary>
-    /// The text in its lines, as it is shown. While nobody writes, its letters are small enough for all of it; those of a number always.
+    /// The text in its lines, as it is shown. While nobody writes, its letters are small enough for all lines; those of a number always.
     /// </summary>
     private TextLayout Layout
     {
@@ -131,7 +131,7 @@ public partial class TextInput : Widget
             (setIn, letters) = (Reading.Version, Style.Shown());
             layout = SetText();
             float share = 1;
-            while ((!HasFocus || SelectsAll) && share > Label.SmallestShare && IsTooLarge(layout))
+            while ((SelectsAll || (HasLines && !HasFocus)) && share > Label.SmallestShare && IsTooLarge(layout))
             {
                 letters = Style.Shown().Squeeze(share -= 0.05f);
                 layout = SetText();

@@ -229,10 +229,12 @@ public class TextInputTests : EngineTest
     }
 
     [Fact]
-    public void A_long_line_is_seen_whole_while_nobody_writes()
+    public void A_long_number_is_seen_whole()
     {
-        input.Value = "The Ninth Lamp Company, the smallest of all nine";
-        Pointer.MoveTo(-150, 0);
+        (input.SelectsAll, input.Width, input.Value) = (true, 60, "1234567");
+        input.HasFocus = true;
+        input.Select(7, 7);
+        Pointer.MoveTo(-28, 0);
         Frames();
         Pointer.Press();
         Pointer.Release();
