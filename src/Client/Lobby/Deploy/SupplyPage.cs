@@ -116,6 +116,8 @@ public sealed partial class SupplyPage : LobbyPanel
         AskOpenCheckBox.IsOn = false;
         AskOpenCheckBox.SetShown(wanted.IsOnTheWay);
         NoButton.SetShown(wanted.Without is not null);
+        // Enter pressed on and on goes on with a battle that was meant, but begins none in place of a quick clear.
+        NoButton.Enamel = wanted.IsOnTheWay ? Enamel.Gold : Enamel.Paper;
         skillList.Records = needs;
         Refresh();
         UIFrameManager.GoURL(URL);
