@@ -167,9 +167,11 @@ public static partial class KeyFocus
         // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
         Answering answering = FindCover()?.Answering ?? Answering.ByKeys;
+        bool isForEnter = answering is Answering.ByEnter or Answering.ByEnterAtOnce;
         Widget? answer = isLost || answering == Answering.Never ? null : FindAnswer(Places());
         // A key that is pressed on and on pays for nothing: an arrow has to lead there first.
-        if (pressed is null && (answering == Answering.AfterArrow || (IsLedByKeys && WaitsForArrow(answer))))
+        if (pressed is null && (answering == Answering.AfterArrow || (isForEnter && key == Key.Space)
+            || (IsLedByKeys && WaitsForArrow(answer))))
         {
             if (!repeats)
                 LacksArrow();
@@ -188,7 +190,7 @@ public static partial class KeyFocus
             return true;
         }
         // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
-        bool hasClicked = Current is null && !IsLedByKeys && answering is Answering.ByEnter or Answering.ByEnterAtOnce;
+        bool hasClicked = Current is null && !IsLedByKeys && isForEnter;
         Press(pressed);
         if (hasClicked)
             Forget();
