@@ -32,7 +32,8 @@ public static class Message
     /// answer first.
     /// </summary>
     public static void AskPrice(string title, string text, Action yes, Action? no = null) => Open(page => page.Ask(
-        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no), leavesChoice: true));
+        title, text, yes: new(Caption.Get("Yes"), yes), no: new(Caption.Get("No"), no),
+        answering: MessageSheet.AnsweringPrice));
 
     /// <summary>
     /// Asks before something is lost for good. "No" is highlighted and the answer that Enter gives, and the question takes none at first.

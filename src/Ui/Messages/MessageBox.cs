@@ -46,10 +46,12 @@ public sealed class MessageBox : Panel
 
     /// <summary>
     /// Asks about an order in battle. Space, which may have called it and is pressed on and on through stories, gives no answer until an
-    /// arrow has led to one. Enter may follow at once if a single key has called it.
+    /// arrow has led to one.
     /// </summary>
-    public void ShowOrder(string title, string msg, Action yes, Action no) =>
-        Ask(title, msg, yes, no, isLoss: false, Pointer.WasLast || !Keys.WasAlone ? Answering.ByEnter : Answering.ByEnterAtOnce);
+    /// <param name="isUnexpected">Whether the player may not have meant it. Then Enter gives none either.</param>
+    public void ShowOrder(string title, string msg, Action yes, Action no, bool isUnexpected) => Ask(
+        title, msg, yes, no, isLoss: false,
+        Pointer.WasLast ? Answering.ByEnter : isUnexpected ? Answering.AfterArrow : Answering.ByEnterAtOnce);
 
     /// <summary>Shows a message that may offer something beside the button that closes it.</summary>
     public void Show(string title, string msg, Answer ok, Answer? offer)

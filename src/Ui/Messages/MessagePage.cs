@@ -78,10 +78,9 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
         maxUseCounts = maxUseCount;
         useCount = Math.Max(1, Math.Min(first, maxUseCount));
         mostLabel.SetText(Caption.Get("Message_most", $"{Math.Max(0, maxUseCount)}"));
-        Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no), leavesChoice: leavesChoice);
-        // Somebody may have typed an amount before its field had the focus.
-        if (leavesChoice)
-            shade.Answering = Answering.AfterArrow;
+        // Enter may end an amount that was typed before its field had the focus.
+        Ask(title, msg, yes: Answer("Confirm", yes), no: Answer("Cancel", no),
+            answering: leavesChoice ? Answering.AfterArrow : Answering.ByKeys);
         RefreshCount();
     }
 
@@ -194,11 +193,12 @@ public partial class MessagePage(string url, MessageParts parts = MessageParts.N
 
     /// <summary>Opens the page with the given answers only.</summary>
     /// <param name="isLoss">Whether "yes" loses something for good.</param>
-    /// <param name="leavesChoice">Whether the player pays for "yes"; see <see cref="Messages.Message.AskPrice"/>.</param>
+    /// <param name="answering">How the keys answer it; see <see cref="MessageSheet.AnsweringPrice"/>.</param>
     protected internal void Ask(
-        string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false, bool leavesChoice = false)
+        string title, string msg, Answer? ok = null, Answer? yes = null, Answer? no = null, bool isLoss = false,
+        Answering answering = Answering.ByKeys)
     {
-        shade.Answering = leavesChoice ? MessageSheet.AnsweringPrice : Answering.ByKeys;
+        shade.Answering = answering;
         sheet.Ask(title, msg, ok, yes, no, isLoss);
         UIFrameManager.GoURL(URL);
         // One that comes too late, when the player has left the lobby for a battle, is not seen before they are back.

@@ -56,7 +56,7 @@ public sealed class PriceButton : EnamelKey
     }
 
     /// <summary>
-    /// Whether the button leads on, as to a battle. Enter presses it while nothing else has the focus, but must not buy anything.
+    /// Whether the button leads on, as to a battle, and is no purchase. Enter presses it while nothing else has the focus.
     /// </summary>
     public bool IsWayOn { get; init; }
 

@@ -349,6 +349,9 @@ public class BattleHandTests : PlayTest
             Player.Step(2);
             Assert.Equal(i > 3, i > 3 && MessageBox.instance.showing);
         }
+        // Nor does an Enter that is meant for the field, and already on its way.
+        Player.Tap(Key.Enter);
+        Assert.True(MessageBox.instance.showing);
         // Whoever means it presses Enter at once.
         Player.Tap(Key.Escape);
         Player.Wait(1.2f);

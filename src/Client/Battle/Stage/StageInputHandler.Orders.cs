@@ -128,12 +128,12 @@ public sealed partial class StageInputHandler
         if (isPaid)
             box.ShowPrice(title, text, () => Answer(yes), () => Answer(null));
         else
-            box.ShowOrder(title, text, () => Answer(yes), () => Answer(null));
+            box.ShowOrder(title, text, () => Answer(yes), () => Answer(null), isUnexpected: isSpaceEarly);
     }
 
     private void Answer(Action? yes)
     {
-        isAsking = false;
+        isAsking = isSpaceEarly = false;
         yes?.Invoke();
     }
 
@@ -157,6 +157,7 @@ public sealed partial class StageInputHandler
         if (FocusedUnit is { } unit && walkedTo is { } cell)
             given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
         given.Add(order);
+        isSpaceEarly = false;
     }
 
     private void SkipTurn()

@@ -75,9 +75,13 @@ public sealed partial class StageInputHandler
             else
                 ConfirmTarget();
         }
-        else if (presses.WentDown(Key.Space) && presses.HasSeenField)
+        else if (presses.WentDown(Key.Space))
         {
-            EndTurn();
+            // It may be pressed on and on after a story.
+            if (presses.HasSeenField)
+                EndTurn();
+            else
+                isSpaceEarly = true;
         }
         else if (presses.WentDown(Key.Tab))
         {

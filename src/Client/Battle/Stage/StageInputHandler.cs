@@ -42,6 +42,9 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Whether the player is asked about an order.</summary>
     private bool isAsking;
 
+    /// <summary>Whether Space came before the player could mean the turn, and nothing has been ordered since.</summary>
+    private bool isSpaceEarly;
+
     public StageInputHandler(SceneController stage)
     {
         (this.stage, battle) = (stage, stage.Battle);

@@ -4,7 +4,7 @@ using Vellmarch.Client.Stories;
 namespace Vellmarch.Client.Lobby.Bells;
 
 /// <summary>
-/// Shows new units arriving one after the other. Space leads on, holding it speeds the scene up, Escape goes to the
+/// Shows new units arriving one after the other. Space or Enter leads on, holding it speeds the scene up, Escape goes to the
 /// results. The page has a clock of its own; everything on it follows from that.
 /// </summary>
 public sealed partial class RevealPage : UIFramePage

@@ -10,7 +10,7 @@ public sealed partial class SupplyPage
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
     private TickRow AskOpenCheckBox = null!;
     private TealButton YesButton = null!;
-    private GoldButton NoButton = null!;
+    private EnamelButton NoButton = null!;
 
     protected override Panel BuildWindow()
     {
@@ -48,7 +48,7 @@ public sealed partial class SupplyPage
                     Name = "do not ask", Caption = "Supply_dontAsk", Width = 190, Pivot = Pivot.Left,
                     Position = new Vector2(-Inside / 2, -222),
                 }),
-                (NoButton = new GoldButton
+                (NoButton = new EnamelButton
                 {
                     Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
                 }),

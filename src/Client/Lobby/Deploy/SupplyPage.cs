@@ -128,7 +128,7 @@ public sealed partial class SupplyPage : LobbyPanel
             .Select(static missing => Find(ShopItemType.Skill, missing.Key, missing.Value)).OfType<Need>()
             .Where(static need => need.Coin is GoodsKind.Gold or GoodsKind.Karma);
 
-    /// <summary>The notes up to the usual stock, for a quarter of the gold at most. Where they cost gems, a pack is enough.</summary>
+    /// <summary>The notes up to the usual stock, for a quarter of the gold, but at least a pack; for gems just one.</summary>
     private static IEnumerable<Need> MissingNotes(int note)
     {
         if (Find(ShopItemType.Item, note, ManyNotes - ClientData.instance.GetItemNum(note)) is not { } need)

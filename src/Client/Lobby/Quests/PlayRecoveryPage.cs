@@ -34,7 +34,8 @@ public sealed class PlayRecoveryPage() : MessagePage("/recoverplays/")
                 : Caption.Get("RecoverPlayLogKeyContentNotEnough"));
         Ask(Caption.Get("RecoverPlayLogKeyTitle"), words, yes: new(
             price.IsHeld ? Caption.Get("Yes") : Caption.Get("Pay_gems", $"{cost.Gems}"),
-                () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")), leavesChoice: true);
+                () => Orders.Send(new RecoverPlayLog { area = area, quest = stage.id })), no: new(Caption.Get("No")),
+                answering: MessageSheet.AnsweringPrice);
         YesButton.Enabled = canPay;
     }
 }

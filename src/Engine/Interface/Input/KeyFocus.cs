@@ -147,7 +147,7 @@ public static partial class KeyFocus
         return true;
     }
 
-    /// <summary>Text that is typed or taken away begins the field that is chosen.</summary>
+    /// <summary>Text that is typed, or Backspace, begins the field that is chosen.</summary>
     internal static void BeginText()
     {
         if (Current is TextInput { IsRunning: true } field)
@@ -167,11 +167,9 @@ public static partial class KeyFocus
         // Enter only means the way on while the player has no focus at all, and not where it has just been lost.
         bool isLost = Known.Count > 0 && (Current is not null || Clock.RealTime - lostAt < Opens);
         Answering answering = FindCover()?.Answering ?? Answering.ByKeys;
-        bool isForEnter = answering is Answering.ByEnter or Answering.ByEnterAtOnce;
         Widget? answer = isLost || answering == Answering.Never ? null : FindAnswer(Places());
         // A key that is pressed on and on pays for nothing: an arrow has to lead there first.
-        if (pressed is null && (answering == Answering.AfterArrow || (isForEnter && key == Key.Space)
-            || (IsLedByKeys && WaitsForArrow(answer))))
+        if (pressed is null && (answering == Answering.AfterArrow || (IsLedByKeys && WaitsForArrow(answer))))
         {
             if (!repeats)
                 LacksArrow();
@@ -190,7 +188,7 @@ public static partial class KeyFocus
             return true;
         }
         // Whoever has clicked on a price goes on with the pointer. A focus on the page below would choose something else there.
-        bool hasClicked = Current is null && !IsLedByKeys && isForEnter;
+        bool hasClicked = Current is null && answering == Answering.ByEnter;
         Press(pressed);
         if (hasClicked)
             Forget();

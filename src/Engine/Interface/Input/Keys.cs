@@ -23,9 +23,6 @@ public interface IHasShortcuts
 /// <summary>The keyboard. A window or a test tells which keys are pressed; the game asks in the next frame.</summary>
 public static class Keys
 {
-    /// <summary>Seconds between two keys that are pressed on and on.</summary>
-    private const double InHurry = 0.4;
-
     private static readonly Queue<(Key Key, bool Down, string? Text)> Told = new();
     private static readonly HashSet<Key> Held = [], Went = [], Came = [], Taken = [];
     private static IKeyTarget? focus;
@@ -61,9 +58,6 @@ public static class Keys
 
     /// <summary>The real time at which a key was last pressed or has repeated, whatever it was meant for.</summary>
     internal static double LastPress { get; private set; } = double.NegativeInfinity;
-
-    /// <summary>Whether the last key came after a pause, and not as one of many that are pressed on and on.</summary>
-    public static bool WasAlone { get; private set; }
 
     /// <summary>Whether any key has gone down in this frame.</summary>
     internal static bool HasNews => Went.Count > 0;
@@ -149,10 +143,8 @@ public static class Keys
 
     private static void GoDown(Key key)
     {
-        bool repeats = !Held.Add(key);
-        if (!repeats)
-            WasAlone = Clock.RealTime - LastPress > InHurry;
         LastPress = Clock.RealTime;
+        bool repeats = !Held.Add(key);
         if (Hearer is null && key == Key.Backspace)
             KeyFocus.BeginText();
         // An Enter that is still held has opened the window with the field, and must not answer it, too.
