@@ -157,7 +157,6 @@ public sealed partial class StageInputHandler
         if (FocusedUnit is { } unit && walkedTo is { } cell)
             given.Add(StageCommand.BakeMoveCommand(unit.initIdx, cell, battle.gameState.TurnCount));
         given.Add(order);
-        isSpaceEarly = false;
     }
 
     private void SkipTurn()

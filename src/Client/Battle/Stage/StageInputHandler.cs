@@ -145,6 +145,7 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         given.Clear();
         step = null;
+        isSpaceEarly = false;
         presses.Begin(battle.gameState.TurnCount);
         if (IsCommanded)
             Choose(FocusedUnit);
