@@ -352,8 +352,10 @@ public class BattleHandTests : PlayTest
         // Nor does an Enter that is meant for the field, and already on its way.
         Player.Tap(Key.Enter);
         Assert.True(MessageBox.instance.showing);
-        // Whoever means it presses Enter at once.
+        // Whoever means it presses Enter at once, even if a first Space came too early.
         Player.Tap(Key.Escape);
+        Player.Tap(Key.Space);
+        Assert.False(MessageBox.instance.showing);
         Player.Wait(1.2f);
         foreach (Key key in (Key[])[Key.Space, Key.Enter])
         {

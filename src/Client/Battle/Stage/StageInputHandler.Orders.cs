@@ -128,12 +128,14 @@ public sealed partial class StageInputHandler
         if (isPaid)
             box.ShowPrice(title, text, () => Answer(yes), () => Answer(null));
         else
-            box.ShowOrder(title, text, () => Answer(yes), () => Answer(null), isUnexpected: isSpaceEarly);
+            box.ShowOrder(
+                title, text, () => Answer(yes), () => Answer(null),
+                isUnexpected: Clock.RealTime - spaceEarlyAt < Pointer.GoesOn);
     }
 
     private void Answer(Action? yes)
     {
-        isAsking = isSpaceEarly = false;
+        isAsking = false;
         yes?.Invoke();
     }
 

@@ -81,7 +81,7 @@ public sealed partial class StageInputHandler
             if (presses.HasSeenField)
                 EndTurn();
             else
-                isSpaceEarly = true;
+                spaceEarlyAt = Clock.RealTime;
         }
         else if (presses.WentDown(Key.Tab))
         {

@@ -42,8 +42,8 @@ public sealed partial class StageInputHandler : IStageLeader
     /// <summary>Whether the player is asked about an order.</summary>
     private bool isAsking;
 
-    /// <summary>Whether Space came before the player could mean the turn, and nothing has been ordered since.</summary>
-    private bool isSpaceEarly;
+    /// <summary>When Space last came before the player could mean the turn.</summary>
+    private double spaceEarlyAt = double.NegativeInfinity;
 
     public StageInputHandler(SceneController stage)
     {
@@ -145,7 +145,6 @@ public sealed partial class StageInputHandler : IStageLeader
     {
         given.Clear();
         step = null;
-        isSpaceEarly = false;
         presses.Begin(battle.gameState.TurnCount);
         if (IsCommanded)
             Choose(FocusedUnit);

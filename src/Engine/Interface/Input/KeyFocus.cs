@@ -253,7 +253,7 @@ public static partial class KeyFocus
     /// <summary>
     /// Leads the focus into what has just appeared: a page that opened, or the one behind a page that closed, where it returns to its
     /// former place. A field that waits for words keeps them. It never begins on the way back while there is anything else, so that Enter
-    /// leaves no page that has just opened.
+    /// leaves no page that has just opened. Nor does it begin by itself on what costs something.
     /// </summary>
     /// <param name="way">The arrow that was pressed. Where the player has to choose, Left and Right lead to the answer there.</param>
     private static bool Begin(List<Widget> places, Vector2 way = default)

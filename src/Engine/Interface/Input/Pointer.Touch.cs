@@ -25,7 +25,7 @@ public static partial class Pointer
     private const double Surprise = 1, Answer = 2;
 
     /// <summary>Seconds within which another press goes on with the last one. Whoever waits longer has seen what they press.</summary>
-    private const double GoesOn = 0.7;
+    public const double GoesOn = 0.7;
 
     /// <summary>A press within this distance of the last one may be the second of a double click.</summary>
     private const float SamePlace = 24;
