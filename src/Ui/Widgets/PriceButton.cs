@@ -57,7 +57,7 @@ public sealed class PriceButton : EnamelKey
 
     /// <summary>
     /// Whether the button leads on, as to a battle, and is no purchase. Enter presses it while nothing else has the focus, but after a key
-    /// only if it costs nothing.
+    /// only if it shows no price.
     /// </summary>
     public bool IsWayOn { get; init; }
 
