@@ -22,7 +22,7 @@ public sealed class StoryBox : StoryWords
         Children.Add(
         [
             // The paper hides their feet.
-            speakers = new StorySpeakers(330) { Name = "speakers" },
+            speakers = new StorySpeakers(330) { Name = "speakers", Position = new Vector2(0, top - 23) },
             new PaperPanel
             {
                 Name = "words", Width = PaperWidth, Height = PaperHeight, Position = new Vector2(0, middle),

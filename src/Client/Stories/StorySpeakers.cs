@@ -1,11 +1,12 @@
 namespace Vellmarch.Client.Stories;
 
 /// <summary>
-/// The two speakers beside the words of a story. Everybody keeps their side, and whoever has only asked in between makes room.
+/// The two speakers beside the words of a story, who stand where it is placed. Everybody keeps their side, and whoever has only asked in
+/// between makes room.
 /// </summary>
 public sealed class StorySpeakers : Widget
 {
-    private const float FaceWidth = 440, FaceHeight = 550, ComingTime = 0.3f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
+    private const float FaceWidth = 500, FaceHeight = 440, ComingTime = 0.3f, TurningTime = 0.15f, Aside = 125, SteppingTime = 0.3f;
     private const float LeavingTime = 0.18f, LeavingWay = 60, ComingWay = 40, MoodTime = 0.12f, Hop = 6;
     private const int Nobody = -1;
 
@@ -84,8 +85,8 @@ public sealed class StorySpeakers : Widget
         current = null;
     }
 
-    /// <summary>Moves the speaker out of their place.</summary>
-    public void Shake(Vector2 way) => current?.Face.Position = way;
+    /// <summary>Moves the speaker out of their place, but never up, where their picture would end in the air.</summary>
+    public void Shake(Vector2 way) => current?.Face.Position = way with { Y = -MathF.Abs(way.Y) };
 
     private sealed class Side : Widget
     {
@@ -95,7 +96,7 @@ public sealed class StorySpeakers : Widget
             Children.Add(Face);
         }
 
-        public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside };
+        public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Pivot = Pivot.Bottom };
 
         public int Person { get; set; } = Nobody;
 
@@ -131,7 +132,8 @@ public sealed class StorySpeakers : Widget
         {
             Picture copy = new()
             {
-                Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Texture = Face.Texture,
+                Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Pivot = Pivot.Bottom,
+                Texture = Face.Texture,
             };
             Children.Add(copy);
             return copy;

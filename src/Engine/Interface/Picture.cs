@@ -10,7 +10,7 @@ public enum PictureFit
     /// <summary>Covers the whole area; what stands out is cut off.</summary>
     Cover,
 
-    /// <summary>Is seen whole, with room left on two sides.</summary>
+    /// <summary>Is seen whole, held by the widget's pivot, with room left on one side or two.</summary>
     Inside,
 }
 
@@ -39,7 +39,7 @@ public class Picture : Widget
                 ? Box.At(seen.Center, seen.Width * ownShape / shape, seen.Height)
                 : Box.At(seen.Center, seen.Width, seen.Height * shape / ownShape);
         else if (Fit == PictureFit.Inside)
-            box = shape > ownShape ? Box.At(box.Center, box.Width, box.Width / shape) : Box.At(box.Center, box.Height * shape, box.Height);
+            box = shape > ownShape ? Pivot.BoxOf(box.Width, box.Width / shape) : Pivot.BoxOf(box.Height * shape, box.Height);
         PixelRect part = new(seen.Left, 1 - seen.Top, seen.Right, 1 - seen.Bottom);
         if (Fading > 0)
             pen.Texture(Texture, box, part, Color, Fading);

@@ -17,7 +17,7 @@ public sealed class LessonStrip : PaperPanel
         (Width, Height) = (StripWidth, LeastHeight);
         Children.Add(
         [
-            Face = new Picture { Name = "speaker", Width = FaceSize, Height = FaceSize, Fit = PictureFit.Inside },
+            Face = new Picture { Name = "speaker", Width = FaceSize, Height = FaceSize, Fit = PictureFit.Inside, Pivot = Pivot.Bottom },
             speaker = new Label { Name = "name", Style = Lettering.Strong.In(Palette.Umber), Pivot = Pivot.Left },
             line = new TypedLabel
             {
@@ -65,7 +65,7 @@ public sealed class LessonStrip : PaperPanel
     {
         Height = Math.Max(LeastHeight, NameRoom + line.Height + Foot);
         (float left, float right, float top) = (-Width / 2, Width / 2, Height / 2);
-        Face.Position = new Vector2(left + 56, FaceSize / 2 + 4 - top);
+        Face.Position = new Vector2(left + 56, 4 - top);
         speaker.Position = new Vector2(left + Indent, top - 22);
         line.Position = new Vector2(left + Indent, top - NameRoom);
         more.Position = new Vector2(right - 68, 18 - top);

@@ -25,7 +25,7 @@ public sealed class EventMode2 : Panel
         [
             place = new PlaceView { Name = "place", Width = Wide, Height = High },
             picture = new Picture { Name = "picture", Fit = PictureFit.Inside, Width = Wide, Height = High },
-            speakers = new StorySpeakers(Apart) { Name = "speakers", Scale = Small, Position = new Vector2(0, 20) },
+            speakers = new StorySpeakers(Apart) { Name = "speakers", Scale = Small, Position = new Vector2(0, -94) },
             sheet = new PaperPanel
             {
                 Name = "sheet", Width = Wide - 36, Height = 116, Position = new Vector2(0, -112),
