@@ -3,7 +3,7 @@ namespace Vellmarch.Ui.Overlays;
 /// <summary>A short message that needs no answer. It comes down over the page and disappears by itself.</summary>
 public sealed class Notice : Panel
 {
-    private const float Arrives = 0.25f, Below = 112, SlipHeight = 54, Border = 28;
+    private const float Arrives = 0.25f, Below = 96, SlipHeight = 44, Border = 28;
 
     /// <summary>The least time for reading, in seconds, and that for each letter of long texts.</summary>
     private const float Stays = 3.5f, PerLetter = 0.055f;
