@@ -1,8 +1,8 @@
 namespace Vellmarch.Ui.Overlays;
 
 /// <summary>
-/// A slip of paper beside something that was pressed, with its name, how much of it the player has, and what it does. Any press
-/// elsewhere, Escape, or a focus that moves on closes it.
+/// A slip of paper beside something that was pressed, with its name, how much of it the player has, and what it does. Any press, also
+/// one on the slip, Escape, or a focus that moves on closes it.
 /// </summary>
 public sealed class DetailInfoPage : UIFramePage
 {
@@ -43,8 +43,6 @@ public sealed class DetailInfoPage : UIFramePage
         bool isInLobby = UIFrameManager.ins!.IsRunning;
         (page.Parent, page.Depth) = isInLobby ? (UIFrameManager.ins.Object, OwnDepth) : (null, OverResults);
         page.leavesWithPointer = whilePointedAt;
-        // A slip that comes by itself keeps nobody from what lies below it.
-        page.window.Touchable = !whilePointedAt;
         page.Show(beside, details);
     }
 
@@ -71,13 +69,15 @@ public sealed class DetailInfoPage : UIFramePage
 
     protected override void OnUpdate()
     {
+        // A slip that comes by itself keeps nobody from what lies below it, nor do arrows pass over what is covered.
+        window.Touchable = !leavesWithPointer && !KeyFocus.IsUsed;
         // What is carried away after a long press has to reach what lies below the slip.
         if ((leavesWithPointer && !KeyFocus.IsAt(beside!.Object)) || Pointer.Carried)
         {
             Close();
             return;
         }
-        bool isElsewhere = Pointer.WentDown() ? Pointer.Over?.Object.IsWithin(window.Object) != true && Pointer.Over != beside
+        bool isElsewhere = Pointer.WentDown() ? Pointer.Over != beside
             : KeyFocus.Current is { } focus && !focus.Object.IsWithin(beside?.Object);
         if (isElsewhere || !beside.IsShown() || EscKeyDownHandler.CheckEscKeyDownAndOnlyGoDo(Object))
             Close();
@@ -124,7 +124,10 @@ public sealed class DetailInfoPage : UIFramePage
         UIFrameManager.GoURL(URL);
     }
 
-    /// <summary>Makes the slip as high as its words need, and places it where the window has room.</summary>
+    /// <summary>
+    /// Makes the slip as high as its words need, and places it where the window has room: above or below a picture, since the keys in its
+    /// row are often pressed next, and beside what is a row of its own.
+    /// </summary>
     private void LayOut()
     {
         Widget[] lines = [.. new Widget[] { nameLabel, ownLabel, signs, infoLabel }.Where(static line => line.Object.Active)];
@@ -136,9 +139,12 @@ public sealed class DetailInfoPage : UIFramePage
             y -= line.Height + Measures.Gap;
         }
         Box seen = Screen.Visible.Inset(Measures.Gap), at = beside!.WorldBox;
-        float aside = at.Width / 2 + Apart + window.Width / 2;
-        float x = at.Center.X + aside + window.Width / 2 < seen.Right ? at.Center.X + aside : at.Center.X - aside;
-        float spare = Math.Max(0, (seen.Height - window.Height) / 2);
-        window.Position = new Vector2(x, Math.Clamp(at.Center.Y, seen.Center.Y - spare, seen.Center.Y + spare));
+        float aside = at.Width / 2 + Apart + window.Width / 2, away = at.Height / 2 + Apart + window.Height / 2;
+        bool isPicture = at.Width < TextWidth;
+        Vector2 way = isPicture && at.Center.Y + away + window.Height / 2 < seen.Top ? new(0, away)
+            : isPicture && at.Center.Y - away - window.Height / 2 > seen.Bottom ? new(0, -away)
+            : new(at.Center.X + aside + window.Width / 2 < seen.Right ? aside : -aside, 0);
+        Vector2 spare = Vector2.Max(default, (seen.Size - window.Size) / 2);
+        window.Position = Vector2.Clamp(at.Center + way, seen.Center - spare, seen.Center + spare);
     }
 }

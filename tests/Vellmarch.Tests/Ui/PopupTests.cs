@@ -156,6 +156,21 @@ public class PopupTests : DataTest
         player.Press("goods");
         player.Tap(Keys.Back);
         Assert.False(DetailInfoPage.IsOpening);
+
+        // The keys beside the card stay free, and the slip never eats more than one press.
+        player.Press("goods");
+        Widget slip = SceneObject.Find("details")!.Get<Widget>()!;
+        Assert.True(slip.WorldBox.Bottom > card.WorldBox.Top);
+        player.Press(slip);
+        Assert.False(DetailInfoPage.IsOpening);
+
+        // Arrows reach what it covers.
+        Widget covered = Scenes.Active.Add(new GoldButton { Position = slip.Position, Clicked = static () => { } });
+        foreach (Key key in (Key[])[Key.Up, Key.Down, Key.Enter])
+            player.Tap(key);
+        Assert.True(DetailInfoPage.IsOpening && slip.WorldBox.Contains(covered.TouchPoint));
+        player.Tap(Key.Up);
+        Assert.Equal((covered, false), (KeyFocus.Current, DetailInfoPage.IsOpening));
     }
 
     [Fact]
