@@ -105,7 +105,7 @@ public sealed partial class ExpeditionPrePanel
             {
                 Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 132),
             }),
-            (successRate = new GlassBar { Name = "success bar", Width = 180, Height = 14, Position = new Vector2(90 - Inside / 2, 132) }),
+            (successRate = new GlassBar { Name = "success bar", Width = 146, Height = 14, Position = new Vector2(73 - Inside / 2, 132) }),
             new Label { Caption = "Journey_time", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(72, 158) },
             (expeditionTimeLabel = new Label
             {
