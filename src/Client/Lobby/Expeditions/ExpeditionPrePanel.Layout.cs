@@ -13,7 +13,7 @@ public sealed partial class ExpeditionPrePanel
 
     private Chooser<Candidate, UnitsCard> units = null!;
     private RecordList<ErrandFact, ErrandLine> lines = null!;
-    private Label chosen = null!, successRateLabel = null!, expeditionTimeLabel = null!;
+    private Label chosen = null!, chance = null!, successRateLabel = null!, expeditionTimeLabel = null!;
     private GlassBar successRate = null!;
     private PlaceView view = null!;
     private RoundButton webBtn = null!;
@@ -97,10 +97,10 @@ public sealed partial class ExpeditionPrePanel
         Children =
         {
             new Rule { Width = Inside, Position = new Vector2(0, 180) },
-            new Label
+            (chance = new Label
             {
-                Caption = "Journey_success", Style = Lettering.Label, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 158),
-            },
+                Name = "chance", Style = Lettering.Label, Width = 280, Pivot = Pivot.Left, Position = new Vector2(-Inside / 2, 158),
+            }),
             (successRateLabel = new Label
             {
                 Name = "success", Style = Lettering.Number.At(24), Pivot = Pivot.Right, Position = new Vector2(40, 132),

@@ -181,13 +181,14 @@ public sealed partial class ExpeditionPrePanel : CloseUpPage
         ShowPlaces(dataInfo!.partyNumReq);
         chosen.Text = Caption.Get("Journey_chosen", $"{party.Count}", $"{dataInfo.partyNumReq}");
         lines.Records = GetFacts(dataInfo, party);
+        bool isFit = dataInfo.teamCondition?.IsMetBy(party) != false;
+        chance.Caption = isFit || party.Count == 0 ? "Journey_success" : "Journey_successLacks";
         double success = dataInfo.SuccessRateFor(party);
         successRateLabel.Text = Percent(success);
         successRate.Value = (float)(success / 100);
         expeditionTimeLabel.Text = MiscUtilities.FormatTimeSpanStr(TimeSpan.FromSeconds(dataInfo.SecondsFor(party)));
         go.Price = costs.Exists(IsMoney) ? costs.Find(IsMoney) : null;
-        go.Enabled = party.Count > 0 && !isFull && dataInfo.teamCondition?.IsMetBy(party) != false
-            && costs.TrueForAll(static cost => cost.IsHeld);
+        go.Enabled = party.Count > 0 && !isFull && isFit && costs.TrueForAll(static cost => cost.IsHeld);
     }
 
     /// <summary>Lists the units: available ones first, and of these the helpful ones; within that the player's sorting holds.</summary>
