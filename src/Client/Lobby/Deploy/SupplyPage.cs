@@ -50,20 +50,20 @@ public sealed partial class SupplyPage : LobbyPanel
 
     public override string URL => "/supplyskill/";
 
-    /// <summary>The number of the team's skills that run short, without those that no shop sells once the shops are known.</summary>
+    /// <summary>The number of the team's skills that run short, and of those that shops sell: all, until the shops are known.</summary>
     /// <param name="teams">The kind of teams, of which the selected one counts.</param>
     /// <param name="places">The places that the stage has for the team.</param>
-    public static int ShortOf(TeamKind teams, int places)
+    public static (int All, int Sold) ShortOf(TeamKind teams, int places)
     {
         bool areShopsKnown = Array.TrueForAll(
             Shops, static shop => ClientData.Shops.activityStoreList.ContainsKey(ClientData.GetConstValue(shop)));
         UserDataObject? account = ClientData.instance.userData;
-        return (areShopsKnown ? account?.CheckSkillPossessed(Enough, Enough, teams, places)
-            : account?.GetShortSkills(Enough, Enough, teams, places))?.Count ?? 0;
+        int all = account?.GetShortSkills(Enough, Enough, teams, places)?.Count ?? 0;
+        return (all, areShopsKnown ? account?.CheckSkillPossessed(Enough, Enough, teams, places)?.Count ?? 0 : all);
     }
 
     /// <summary>Whether skills run short and the player has not turned the question off.</summary>
-    public static bool IsWanted(TeamKind teams, int places) => ShortOf(teams, places) > 0 && SupplyReminder.MayAsk;
+    public static bool IsWanted(TeamKind teams, int places) => ShortOf(teams, places).Sold > 0 && SupplyReminder.MayAsk;
 
     /// <summary>Offers supplies before a battle.</summary>
     /// <param name="then">Called whether the player buys or not, but not when the page is closed.</param>
