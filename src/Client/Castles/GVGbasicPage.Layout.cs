@@ -9,6 +9,7 @@ public sealed partial class GVGbasicPage
     {
         Touchable = false,
     })];
+    private GlassPanel state = null!;
     private Label timeLabel = null!, attackLabel = null!;
     private EnamelButton attack = null!, face = null!, mend = null!;
     private CountBadge enemyAttackNumLabel = null!;
@@ -27,7 +28,7 @@ public sealed partial class GVGbasicPage
         (Name, Width, Height) = ("castles", Screen.LayoutWidth, Screen.LayoutHeight);
         for (int i = 0; i < Teams; i++)
             teams[i].Position = new Vector2(teams[i].Width / 2, (Teams - 1 - i) * TeamStep + teams[i].Height / 2);
-        Children.Add(new GlassPanel
+        Children.Add(state = new GlassPanel
         {
             Name = "state", Width = 980, Height = 76, Pivot = Pivot.Top, Parts = { Anchor.Upright(top: 0) },
             Children =

@@ -31,11 +31,13 @@ public sealed partial class GVGbasicPage : Panel
     /// <summary>Called with what the player says to the own guild.</summary>
     public Action<string>? Said { get; set; }
 
+    /// <param name="left">Seconds that are left of the war. Below 0 nothing is known of it yet, and nothing shown.</param>
     /// <param name="waiting">Seconds until the team that was sent out meets an opponent; null while none is out.</param>
     /// <param name="isBroken">Whether there is something to mend.</param>
     public void ShowTime(int left, int ready, int attackers, int? waiting, bool isBroken)
     {
-        timeLabel.Text = Counted(left);
+        state.SetShown(left >= 0);
+        timeLabel.Text = Counted(Math.Max(0, left));
         attackLabel.Text = waiting is { } seconds ? Caption.Get("War_waiting", $"{seconds}") : Caption.Get("War_free", $"{ready}");
         bool isFree = waiting is null && left > 0;
         // Companies at home can mend while another one waits at the enemy's gate.

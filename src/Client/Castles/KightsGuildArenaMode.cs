@@ -81,7 +81,7 @@ public sealed class KightsGuildArenaMode : Component
                 attackPage.Rows[i].Show(team, rest);
         }
         basicPanel.ShowTime(
-            Math.Max(0, War.ArenaLeftTime), ready, War.EnemyNum, War.IsAttacking ? War.AttackWaitLeftTime : null,
+            War.ArenaLeftTime, ready, War.EnemyNum, War.IsAttacking ? War.AttackWaitLeftTime : null,
             War.OurArenaData is { } own && own.curDeffence < own.maxDeffence);
     }
 
