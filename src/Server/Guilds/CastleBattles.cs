@@ -53,7 +53,12 @@ public sealed class GvGBattleEnd(Requests.GvGBattleEnd asked) : CastleCommand
         };
         war.EndOrder(call, call.UID, hasWon);
         if (!hasWon)
+        {
+            // Another player tells of their own victory.
+            if (soldier.enemies is null)
+                war.Tell(1 - side, ArenaInfoType.AttackEnemyWin, call, soldier.opponent, call.UID);
             return;
+        }
         soldier.points += isAtTheGate ? blow : CastlePay.Duel;
         if (isAtTheGate)
         {

@@ -197,10 +197,12 @@ public sealed class CastleWar
         Tell(side, ArenaInfoType.EnterArena, call, call.UID);
     }
 
+    /// <param name="uid">Who did it; "" for the guild, whose guards have no names.</param>
     public void Tell(int side, ArenaInfoType type, Call call, string uid, string other = "", int value = 0, long time = 0)
     {
         report.Add(new Line(
-            side, type, NameOf(call, uid), other == "" ? "" : NameOf(call, other), value, NextTime(time > 0 ? time : call.Now.Seconds)));
+            side, type, uid == "" ? sides[side].name : NameOf(call, uid), other == "" ? "" : NameOf(call, other), value,
+            NextTime(time > 0 ? time : call.Now.Seconds)));
         report.RemoveRange(0, Math.Max(0, report.Count - MostLines));
     }
 

@@ -115,6 +115,10 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal(CastleSoldier.OnTheBridge, (await player.Call("ToFaceGuildAttack", new { team = "gt0" }))["stageID"].GetInt32());
         StageCache bridge = await Begin(player, CastleSoldier.OnTheBridge);
         Assert.False((await End(player, bridge, [])).win);
+        Assert.Contains((await Look(player)).guildArenaInfoArray, static line => line is
+        {
+            guild: ArenaInfoGuild.Enemy, type: ArenaInfoType.AttackEnemyWin, mainUser.Length: > 0, subUser.Length: > 0,
+        });
         while ((await Look(player)) is { ourArenaData.curDeffence: 500, leftTime: > 90 })
             Time.Moment += TimeSpan.FromMinutes(1);
         war = await Look(player);
@@ -415,6 +419,19 @@ public sealed class CastleTests : FoughtWorld
         Assert.Equal("ok", (await other.Call("DestroyGuild")).Text);
         Assert.Equal("error_notInAGuild", Refusal(await other.Call("AskKightsGuildArena")).msg);
         Assert.Equal("Third Soup", (await Look(one)).enemyArenaData!.name);
+    }
+
+    [Fact]
+    public async Task The_report_tells_once_who_has_won_between_two_players()
+    {
+        using TestClient one = await Founder("Second Soup"), other = await Founder("Third Soup");
+        await one.Ask(new Requests.AttackEnemyGuild { team = "gt1" });
+        await other.Ask(new Requests.ToFaceGuildAttack { team = "gt0" });
+        await one.Ask(new Requests.AskEnterArenaBattle());
+        StageCache lost = await Begin(one, CastleSoldier.OnTheBridge), won = await Begin(other, CastleSoldier.OnTheBridge);
+        Assert.False((await End(one, lost, [])).win);
+        Assert.True((await End(other, won, Fight(won).stageCommands)).win);
+        Assert.Single((await Look(one)).guildArenaInfoArray, static line => line.type == ArenaInfoType.AttackEnemyWin);
     }
 
     [Fact]
