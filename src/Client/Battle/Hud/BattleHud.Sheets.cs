@@ -1,4 +1,5 @@
 using Vellmarch.Client.Battle.Stage;
+using Vellmarch.Shared.Rules;
 
 namespace Vellmarch.Client.Battle.Hud;
 
@@ -56,7 +57,9 @@ public abstract partial class BattleHud
     {
         QuestObject quest = stage.Battle.quest;
         StageCache? wave = stage.Opened;
-        Menu.Show(quest.Title, StageGoals.Of(quest, stage.Visit.Difficulty),
+        IEnumerable<int> levels = StageGoals.LevelsOf(wave?.userUnits?.GetValueOrDefault(ClientData.instance.userData?.UID ?? "") ?? []);
+        bool isTooHigh = wave is not null && !Spoils.Of(wave, quest, default, [.. levels], stage.Visit.LowersLevels).IsLow;
+        Menu.Show(quest.Title, StageGoals.Of(quest, stage.Visit.Difficulty, isTooHigh),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
             QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);
         Menu.Closed = CloseMenu;

@@ -38,7 +38,8 @@ public static class StageGoals
     private const int SecondsInMinute = 60;
 
     /// <param name="difficulty">From 0 on.</param>
-    public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0)
+    /// <param name="isTooHigh">Whether a company has set out above the level that earns more.</param>
+    public static IReadOnlyList<Goal> Of(QuestObject quest, int difficulty = 0, bool isTooHigh = false)
     {
         IReadOnlyList<(QuestConditionType Type, int[] Values)> conditions = QuestCondition.Of(quest).Conditions;
         List<Goal> goals = [.. conditions.Where(static one => !IsDefence(one.Type))
@@ -54,7 +55,7 @@ public static class StageGoals
                 ? Caption.Get("Turns_QC_Fail", Written(quest.MaxTurn))
                 : Caption.Get("TurnsOrTime_QC_Fail", Written(quest.MaxTurn), Written(quest.timeLimitSec / SecondsInMinute))));
         }
-        goals.AddRange(BonusesOf(quest, difficulty));
+        goals.AddRange(BonusesOf(quest, difficulty, isTooHigh: isTooHigh));
         return goals;
     }
 
@@ -64,12 +65,13 @@ public static class StageGoals
     /// </summary>
     /// <param name="difficulty">From 0 on.</param>
     /// <param name="won">After a victory: which of them were met.</param>
-    public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null)
+    /// <param name="isTooHigh">Before a victory: whether the bonus for low levels is missed already.</param>
+    public static IEnumerable<Goal> BonusesOf(QuestObject quest, int difficulty, Spoils? won = null, bool isTooHigh = false)
     {
         string low = IsDaring(quest, difficulty) ? "LevelBonusCondition_QC_dare" : "LevelBonusCondition_QC";
         return
         [
-            .. Bonus(low, quest.levelBonusThres, quest.levelBonusRewardIDs, won?.IsLow),
+            .. Bonus(low, quest.levelBonusThres, quest.levelBonusRewardIDs, isTooHigh ? false : won?.IsLow),
             .. Bonus("Turns_QC", quest.turnBonusThres, quest.turnBonusRewardIDs, won?.IsFast),
             .. (won?.Experience ?? quest.exps.At(difficulty)) > 0
                 ? (Goal[])[new(GoalKind.Bonus, Caption.Get("Result_unhurt"), Caption.Get("Result_expTwice"), MetOf(won?.IsUnhurt))] : [],
