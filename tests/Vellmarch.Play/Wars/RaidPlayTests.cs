@@ -117,6 +117,19 @@ public sealed class RaidPlayTests : PlayTest
     }
 
     [Fact]
+    public void Enter_pressed_on_and_on_burns_no_oil()
+    {
+        EnterLobby();
+        OpenRoom();
+        for (int i = 0; i < 6; i++)
+        {
+            Player.Tap(Key.Enter);
+            Player.Wait(0.7f);
+        }
+        Player.Find(Caption.Get("Raid_startSome", "15", "3"));
+    }
+
+    [Fact]
     public void Whoever_closes_the_game_in_a_raid_hears_at_home_how_it_went()
     {
         BeginRaid();

@@ -170,16 +170,13 @@ public sealed partial class RaidRoom
     /// <summary>Tells the others that the player has hired a helper.</summary>
     public IEnumerator TellHelper() => Send(RoomWords.HireHelper);
 
-    /// <summary>Asks whether server-controlled players should take the free places, if there are any, before the raid starts.</summary>
+    /// <summary>Asks before the raid starts, and whether server-controlled players should take the free places, if there are any.</summary>
     /// <param name="start">Called with whether they do.</param>
     public void AskToStart(Action<bool> start)
     {
         int missing = RaidCard.MaxMember - Members.Count;
-        if (missing == 0)
-            start(false);
-        else
-            Message.Ask(
-                Caption.Get("Raid_start"), Caption.Get(missing == 1 ? "Raid_takeOne" : "Raid_takeSome", $"{missing}"), () => start(true));
+        string question = missing switch { 0 => "Raid_startFull", 1 => "Raid_startOne", _ => "Raid_startSome" };
+        Message.AskPrice(Caption.Get("Raid_start"), Caption.Get(question, $"{Hill?.Cost}", $"{missing}"), () => start(missing > 0));
     }
 
     /// <summary>Starts the raid for all members, if everybody can go, after the way back if the line is lost.</summary>
