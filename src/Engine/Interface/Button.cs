@@ -34,7 +34,10 @@ public class Button : Sprite, IPressed, IClicked
     /// <summary>Whether it is the button that leads on, which Enter presses while nothing else has the focus.</summary>
     protected internal virtual bool LeadsOn => false;
 
-    /// <summary>Whether a press pays at once. The keys only press it when an arrow has led to it, or a click to its page.</summary>
+    /// <summary>
+    /// Whether the way on costs something, such as oil or one of the day's visits. The keys only press it when an arrow has led to it, or a
+    /// click to its page.
+    /// </summary>
     protected internal virtual bool IsPaid => false;
 
     /// <summary>Whether it is the button that leads back, which the back key presses where nothing else uses it.</summary>

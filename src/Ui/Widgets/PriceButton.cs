@@ -57,13 +57,13 @@ public sealed class PriceButton : EnamelKey
 
     /// <summary>
     /// Whether the button leads on, as to a battle, and is no purchase. Enter presses it while nothing else has the focus, but after a key
-    /// only if it shows no price.
+    /// an arrow has to lead there first.
     /// </summary>
     public bool IsWayOn { get; init; }
 
     protected override bool LeadsOn => IsWayOn;
 
-    protected override bool IsPaid => IsWayOn && price.IsShown();
+    protected override bool IsPaid => IsWayOn;
 
     protected override string Shape => "button";
 
