@@ -80,10 +80,12 @@ public class GuildTests : PlayTest
         Player.Write("search", "kettl");
         Player.Tap(Key.Enter);
         Player.Press("guild Warm Kettles");
+        // Enter doesn't knock: the key can still be pressed.
+        Player.Tap(Key.Enter);
         Player.Press("join");
         Player.WaitUntil("the request", () => Player.Sees("You have knocked. Somebody will look through the window soon."));
         Player.WaitUntil("the end of the offer", static () =>
-            SceneObject.Find("join")?.Get<GoldButton>() is { Enabled: false, Caption: "GuildList_asked" });
+            SceneObject.Find("join")?.Get<EnamelButton>() is { Enabled: false, Caption: "GuildList_asked" });
 
         PlayAs("first");
         Player.Press("begin");

@@ -102,7 +102,8 @@ public abstract partial class GuildListPage
                         Name = "refuse", Caption = "Group_refuse", Width = 150,
                         Position = new Vector2(75 - Inside / 2, SectionPage.Frame.FootLine),
                     },
-                    Join = new GoldButton
+                    // Enter pressed on and on joins no guild, so it isn't gold.
+                    Join = new TealButton
                     {
                         Name = "join", Icon = "DoorOpen", Width = 252,
                         Position = new Vector2(Inside / 2 - 126, SectionPage.Frame.FootLine),
