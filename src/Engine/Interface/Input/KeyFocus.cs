@@ -281,7 +281,7 @@ public static partial class KeyFocus
     {
         float foot = Screen.Visible.Bottom + Foot;
         return news.MaxBy(place => (
-            back is null || place.TouchPoint.Y < back.TouchPoint.Y, place != back, place.TouchPoint.Y > foot,
+            back is null || place.TouchPoint.Y < back.TouchPoint.Y - back.Height / 2, place != back, place.TouchPoint.Y > foot,
             place.TouchPoint.Y - place.TouchPoint.X))!;
     }
 

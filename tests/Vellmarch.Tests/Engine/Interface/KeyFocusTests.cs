@@ -272,7 +272,7 @@ public class KeyFocusTests : EngineTest
             Children =
             {
                 Put<Button>("bar", -100, 100), Put<Button>("search", 150, -50), Put<Button>("list", 0, -100),
-                Put<Button>("home", -300, -300),
+                Put<Button>("home", -300, -300), Put<Button>("more beside the way back", 60, -5),
             },
         });
         Frames(10);
