@@ -9,8 +9,10 @@ public sealed partial class SupplyPage
     private Label Message = null!, together = null!;
     private CoinCounter CostLabel = null!, CostLabel_karma = null!;
     private TickRow AskOpenCheckBox = null!;
-    private TealButton YesButton = null!;
-    private EnamelButton NoButton = null!;
+    private EnamelButton YesButton = null!, NoButton = null!;
+    private Blocker ground = null!;
+
+    protected override Widget MakeGround() => ground = (Blocker)base.MakeGround();
 
     protected override Panel BuildWindow()
     {
@@ -52,7 +54,7 @@ public sealed partial class SupplyPage
                 {
                     Name = "no", Clicked = GoOn, Caption = "Supply_no", Width = 190, Height = 62, Position = new Vector2(-8, -222),
                 }),
-                (YesButton = new TealButton
+                (YesButton = new EnamelButton
                 {
                     Name = "yes", Clicked = Buy, Caption = "Supply_yes", Icon = "BagPersonal", Width = 208, Height = 62,
                     Position = new Vector2(206, -222),

@@ -116,8 +116,9 @@ public sealed partial class SupplyPage : LobbyPanel
         AskOpenCheckBox.IsOn = false;
         AskOpenCheckBox.SetShown(wanted.IsOnTheWay);
         NoButton.SetShown(wanted.Without is not null);
-        // Enter pressed on and on goes on with a battle that was meant, but begins none in place of a quick clear.
-        NoButton.Enamel = wanted.IsOnTheWay ? Enamel.Gold : Enamel.Paper;
+        // Enter pressed on and on goes on with a battle that was meant. Otherwise it begins none, and neither buys nor leaves out anything.
+        (NoButton.Enamel, YesButton.Enamel, ground.Answering) = wanted.IsOnTheWay ? (Enamel.Gold, Enamel.Teal, Answering.ByKeys)
+            : (Enamel.Paper, Enamel.Gold, Answering.AfterArrow);
         skillList.Records = needs;
         Refresh();
         UIFrameManager.GoURL(URL);
