@@ -7,7 +7,7 @@ namespace Vellmarch.Ui.Messages;
 public sealed class MessageBox : Panel
 {
     /// <summary>Above the curtain, too: the game may wait for an answer behind it.</summary>
-    private const int AboveAll = Transition.OwnDepth + 1;
+    internal const int AboveAll = Transition.OwnDepth + 1;
 
     private readonly Shade shade;
     private readonly MessageSheet sheet;

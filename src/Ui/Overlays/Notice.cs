@@ -17,7 +17,7 @@ public sealed class Notice : Panel
 
     private Notice()
     {
-        (Name, OnTop, Depth) = ("notice", true, AboveAll);
+        (Name, OnTop) = ("notice", true);
         Children.Add(slip = new GlassPanel
         {
             Name = "slip", Height = SlipHeight,
@@ -37,11 +37,14 @@ public sealed class Notice : Panel
         }
         (Vector2 hidden, Vector2 seen) = (new(0, Screen.Visible.Top + SlipHeight), new(0, Screen.Visible.Top - Below));
         shown.Show();
+        // What is said about an open question isn't left in its shade.
+        shown.Depth = MessageBox.instance is { showing: true } ? MessageBox.AboveAll + 1 : AboveAll;
         shown.words.Text = text;
         shown.slip.Width = shown.words.Width + 2 * Border;
         shown.slip.Position = hidden;
         float stays = Math.Max(Stays, PerLetter * text.Length);
         shown.slip.MoveTo(seen, Arrives).With(Ease.OutCubic)
-            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: stays).Then(shown.Hide));
+            .Then(() => shown.slip.MoveTo(hidden, Arrives).With(Ease.InCubic, delay: stays).Then(shown.Hide).InRealTime = true)
+            .InRealTime = true;
     }
 }
