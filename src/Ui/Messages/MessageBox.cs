@@ -113,6 +113,9 @@ public sealed class MessageBox : Panel
         StageHold.Release(this);
         if (!Object.ActiveInScene)
             return;
+        // While it fades, there is nothing left to choose.
+        if (shade.Answering == Answering.AfterArrow)
+            shade.Answering = Answering.Never;
         sheet.ScaleTo(0.75f, 0.25f).With(Ease.OutExpo);
         this.FadeTo(0, 0.25f).Then(this.Hide);
     }
