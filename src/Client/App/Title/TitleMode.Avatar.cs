@@ -220,7 +220,7 @@ public sealed partial class TitleMode
             ButtonSFX.Cancel();
             string reason = name == "" ? Caption.Get("error_AvatarName_empty")
                 : Caption.Get("error_AvatarName_Limit", $"{SocialLimits.Name}");
-            MessageBox.Show(Caption.Get("Error"), reason, null, isCancel: false);
+            MessageBox.Show(Caption.Get("Error"), reason, () => nameInput.HasFocus = true, isCancel: false);
             return;
         }
         ButtonSFX.Tip();
