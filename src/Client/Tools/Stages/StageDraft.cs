@@ -145,15 +145,17 @@ public sealed class StageDraft
             Change(() => Set(Heights, x, z, height));
     }
 
-    /// <summary>Changes the ground of a cell. A thing that stands there stays, unless the cell is cleared.</summary>
+    /// <summary>Changes the ground of a cell. Things that stand there stay, unless the cell is cleared.</summary>
     /// <param name="element">0 for nothing, 1 for a road, 99 to close the cell, or a thing.</param>
     public void SetElement(int x, int z, int element)
     {
-        if (ElementAt(x, z) == element)
+        if (ElementAt(x, z) == element && (element != 0 || ThingsAt(x, z).Count == 0))
             return;
         Change(() =>
         {
-            if (element != 0)
+            if (element == 0)
+                SlotsAt(Things, x, z).ForEach(slot => ListOf(Things).Remove(slot));
+            else
                 Loosen(x, z);
             Set(Elements, x, z, element);
         });

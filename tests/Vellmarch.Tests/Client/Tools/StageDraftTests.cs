@@ -116,9 +116,14 @@ public sealed class StageDraftTests
         draft.ExchangeThing(1, 0, 1, (int)Thing.Rock);
         draft.RemoveThing(1, 0, 0);
         Assert.Equal([(52, 1)], draft.Quest.map_decors!.Select(static thing => (thing.id, thing.block)));
-        draft.AddThing(2, 1, (int)Thing.Tree);
-        draft.SetElement(2, 1, 0);
-        Assert.Equal(0, draft.ElementAt(2, 1));
+        foreach (bool isTurned in (bool[])[false, true])
+        {
+            draft.AddThing(2, 1, (int)Thing.Tree);
+            if (isTurned)
+                draft.TurnThing(2, 1, 0);
+            draft.SetElement(2, 1, 0);
+            Assert.Equal((0, 0), (draft.ElementAt(2, 1), draft.ThingsAt(2, 1).Count));
+        }
         draft.AddTile(2, 0, (int)Thing.Planks);
         draft.AddTile(2, 0, (int)Thing.Rug);
         Assert.Equal((int)Thing.Planks, Assert.Single(draft.Quest.replace_tiles!).id);
