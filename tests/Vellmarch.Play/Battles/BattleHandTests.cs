@@ -347,7 +347,9 @@ public class BattleHandTests : PlayTest
             Player.Wait(0.3f);
             Keys.Tap(Key.Space);
             Player.Step(2);
-            Assert.Equal(i > 3, i > 3 && MessageBox.instance.showing);
+            // The third press comes just as that second ends.
+            if (i != 2)
+                Assert.Equal(i > 2, MessageBox.instance.showing);
         }
         // Nor does an Enter that is meant for the field, and already on its way.
         Player.Tap(Key.Enter);
