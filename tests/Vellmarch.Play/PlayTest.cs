@@ -241,6 +241,15 @@ public abstract class PlayTest : ClientTest, IAsyncLifetime
         Player.Step();
     }
 
+    protected void PressEnterOnAndOn()
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            Player.Tap(Key.Enter);
+            Player.Wait(0.7f);
+        }
+    }
+
     /// <summary>Presses a button that asks for a text, and answers.</summary>
     protected void Enter(string button, string text)
     {

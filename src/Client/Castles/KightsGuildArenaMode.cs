@@ -266,9 +266,9 @@ public sealed class KightsGuildArenaMode : Component
                 Caption.Get("GVGBuyTeamColdDownTitle"), Caption.Get("GVGNoSocks"), ok: new Answer(Caption.Get("Confirm")),
                 offer: new Answer(Caption.Get("APRecover_shop"), () => BackToHomePage($"{Gate}/{KnightsGVGPage.BuySocks}")));
         else
-            MessageBox.instance?.Show(
+            MessageBox.instance?.ShowPrice(
                 Caption.Get("GVGBuyTeamColdDownTitle"), Caption.Get("GVGBuyTeamColdDownLabel", $"{socks}"),
-                () => StartOnce("order", NetReduceColdDown(team)), no: null);
+                () => StartOnce("order", NetReduceColdDown(team)));
     }
 
     /// <summary>Leads home, to the page where the team can be filled.</summary>

@@ -61,4 +61,34 @@ public class ItemTests : PlayTest
         Player.Press("ok");
         Assert.False(wasUsed);
     }
+
+    [Fact]
+    public void Enter_pressed_on_and_on_uses_nothing_up()
+    {
+        const int socks = 11;
+        EnterLobby(static account => account.items = [new ObjectContainer { id = socks, num = 5 }]);
+        UIFrameManager.GoURL(ArmoryPage.Address + "item");
+        Player.Find("main");
+        PressEnterOnAndOn();
+        Assert.Equal(5, Stored.GetItemCount(socks));
+        // An arrow leads to the answer.
+        Player.Tap(Key.Right);
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("one pair less", () => ClientData.instance.GetItemNum(socks) == 4);
+    }
+
+    [Fact]
+    public void Enter_pressed_on_and_on_refills_no_oil()
+    {
+        const int drops = 0;
+        EnterLobby(static account => (account.AP, account.items) = ("0", [new ObjectContainer { id = drops, num = 5 }]));
+        PrepareNext();
+        Player.Find("to battle");
+        Player.Wait(1);
+        PressEnterOnAndOn();
+        Assert.Equal(5, Stored.GetItemCount(drops));
+        Player.Tap(Key.Down);
+        Player.Tap(Key.Enter);
+        Player.WaitUntil("a drop less", () => ClientData.instance.GetItemNum(drops) == 4);
+    }
 }

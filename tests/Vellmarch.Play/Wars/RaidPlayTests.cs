@@ -121,11 +121,7 @@ public sealed class RaidPlayTests : PlayTest
     {
         EnterLobby();
         OpenRoom();
-        for (int i = 0; i < 6; i++)
-        {
-            Player.Tap(Key.Enter);
-            Player.Wait(0.7f);
-        }
+        PressEnterOnAndOn();
         Player.Find(Caption.Get("Raid_startSome", "15", "3"));
     }
 

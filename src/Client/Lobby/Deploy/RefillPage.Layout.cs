@@ -11,7 +11,8 @@ public abstract partial class RefillPage
     private Sprite sign = null!;
     private GlassBar points = null!;
     private AmountPicker amount = null!;
-    private GoldButton confirmButton = null!, goShopButton = null!;
+    private PriceButton confirmButton = null!;
+    private GoldButton goShopButton = null!;
     private Widget enough = null!;
 
     protected override Panel BuildWindow()
@@ -51,9 +52,11 @@ public abstract partial class RefillPage
                     Name = "amount", MostCaption = "Amount_most", Least = 1, Width = 310, Height = 56, Position = new Vector2(-185, -186),
                     Changed = _ => Count(),
                 }),
-                (confirmButton = new GoldButton
+                // Enter pressed on and on uses nothing up.
+                (confirmButton = new PriceButton
                 {
-                    Name = "use", Clicked = UseItem, Width = 320, Height = 68, Position = new Vector2(180, -186),
+                    Name = "use", IsWayOn = true, Price = null, Clicked = UseItem, Width = 320, Height = 68,
+                    Position = new Vector2(180, -186),
                 }),
                 (goShopButton = new GoldButton
                 {

@@ -37,7 +37,7 @@ public static class ItemUse
         if (row is { selectable: true })
             Use();
         else
-            Message.Ask(Caption.Get("ConfirmItemUseTitle"), QuestionFor(item, count, target), Use);
+            Message.AskPrice(Caption.Get("ConfirmItemUseTitle"), QuestionFor(item, count, target), Use);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(Run(item, count, target, ended));
     }

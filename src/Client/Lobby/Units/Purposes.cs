@@ -89,7 +89,7 @@ public static class Purposes
     private static void UseKey(int item, ShownUnit who, Action leave)
     {
         string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, Goods.Item(item).Name);
-        Message.Ask(Caption.Get("ConfirmItemUseTitle"), question, Use);
+        Message.AskPrice(Caption.Get("ConfirmItemUseTitle"), question, Use);
 
         void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>
         {
