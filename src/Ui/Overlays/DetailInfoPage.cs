@@ -125,8 +125,8 @@ public sealed class DetailInfoPage : UIFramePage
     }
 
     /// <summary>
-    /// Makes the slip as high as its words need, and places it where the window has room: above or below a picture, since the keys in its
-    /// row are often pressed next, and beside what is a row of its own.
+    /// Makes the slip as high as its words need, and places it where the window has room: above a picture if it can, since the keys in its
+    /// row and below it are often pressed next, and otherwise beside it.
     /// </summary>
     private void LayOut()
     {
@@ -139,10 +139,8 @@ public sealed class DetailInfoPage : UIFramePage
             y -= line.Height + Measures.Gap;
         }
         Box seen = Screen.Visible.Inset(Measures.Gap), at = beside!.WorldBox;
-        float aside = at.Width / 2 + Apart + window.Width / 2, away = at.Height / 2 + Apart + window.Height / 2;
-        bool isPicture = at.Width < TextWidth;
-        Vector2 way = isPicture && at.Center.Y + away + window.Height / 2 < seen.Top ? new(0, away)
-            : isPicture && at.Center.Y - away - window.Height / 2 > seen.Bottom ? new(0, -away)
+        float aside = at.Width / 2 + Apart + window.Width / 2, above = at.Height / 2 + Apart + window.Height / 2;
+        Vector2 way = at.Width < TextWidth && at.Top + window.Height < Screen.Visible.Top ? new(0, above)
             : new(at.Center.X + aside + window.Width / 2 < seen.Right ? aside : -aside, 0);
         Vector2 spare = Vector2.Max(default, (seen.Size - window.Size) / 2);
         window.Position = Vector2.Clamp(at.Center + way, seen.Center - spare, seen.Center + spare);
