@@ -310,6 +310,8 @@ public sealed class RaidPlayTests : PlayTest
     private void BeginRaid()
     {
         EnterLobby();
+        // A raid that begins in the second in which the server was started counts as cut off by its end.
+        ServerClock.More += TimeSpan.FromSeconds(1);
         OpenRaid();
     }
 
