@@ -96,7 +96,7 @@ public sealed class StorySpeakers : Widget
             Children.Add(Face);
         }
 
-        public Picture Face { get; } = new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Pivot = Pivot.Bottom };
+        public Picture Face { get; } = MakeFace();
 
         public int Person { get; set; } = Nobody;
 
@@ -130,14 +130,14 @@ public sealed class StorySpeakers : Widget
 
         private Picture Copy()
         {
-            Picture copy = new()
-            {
-                Name = "former", Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Pivot = Pivot.Bottom,
-                Texture = Face.Texture,
-            };
+            Picture copy = MakeFace();
+            (copy.Name, copy.Texture) = ("former", Face.Texture);
             Children.Add(copy);
             return copy;
         }
+
+        private static Picture MakeFace() =>
+            new() { Width = FaceWidth, Height = FaceHeight, Fit = PictureFit.Inside, Pivot = Pivot.Bottom };
 
         public bool IsMirrored { set => Object.LocalScale = new Vector3(value ? -1 : 1, 1, 1); }
     }

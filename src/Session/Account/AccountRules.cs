@@ -122,6 +122,7 @@ public static partial class AccountRules
         public int skill => weapon.SkillWith(ClientData.GetJewelryData);
     }
 
-    private static bool IsSold(int skill) =>
+    /// <summary>Whether a shop sells a skill for gold or goodwill.</summary>
+    public static bool IsSold(int skill) =>
         ClientData.Shops.GetShopTradeContentByMultiShops(ShopItemType.Skill, skill)?.currency is "gold" or "karma";
 }

@@ -26,11 +26,18 @@ public sealed record Spoils(bool IsLow, bool IsFast, bool IsUnhurt, int Experien
     /// <param name="isLowered">Whether the party has fought below its level.</param>
     public static Spoils Of(StageCache stage, QuestObject row, Victory won, IReadOnlyCollection<int> levels, bool isLowered)
     {
-        int highest = row.levelBonusThres.At(stage.difficulty), latest = row.turnBonusThres.At(stage.difficulty);
+        int latest = row.turnBonusThres.At(stage.difficulty);
         bool isUnhurt = won.Fallen == 0;
         return new Spoils(
-            highest > 0 && (isLowered || levels.All(level => level <= highest)), latest > 0 && won.Turns <= latest, isUnhurt,
+            IsLowEnough(row, stage.difficulty, levels, isLowered), latest > 0 && won.Turns <= latest, isUnhurt,
             stage.exp * (isUnhurt ? Unhurt : 1) / Math.Max(1, levels.Count),
             [.. (stage.chest ?? []).Take(Math.Max(0, won.Chests))]);
+    }
+
+    /// <summary>Whether a party earns the bonus for low levels if it wins.</summary>
+    public static bool IsLowEnough(QuestObject row, int difficulty, IEnumerable<int> levels, bool isLowered)
+    {
+        int highest = row.levelBonusThres.At(difficulty);
+        return highest > 0 && (isLowered || levels.All(level => level <= highest));
     }
 }

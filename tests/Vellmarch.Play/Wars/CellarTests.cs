@@ -31,12 +31,8 @@ public class CellarTests : PlayTest
     private void GoDown()
     {
         Player.WaitUntil("the way down", static () => SceneObject.Find("go down")?.Get<Button>() is { Enabled: true });
-        Player.Tap(Key.Enter);
-        Player.Find("to battle");
-        Player.Wait(1);
-        // Enter pressed on and on takes no visit: the key is still there.
-        Player.Tap(Key.Enter);
-        Player.Wait(1);
+        // It takes no visit: the key is still there.
+        PressEnterOnAndOn();
         Player.Press("to battle");
         Player.WaitUntil("the battle", static () => SceneController.ins?.Battle.Ready.Any() == true);
         SceneController.ins!.IsAuto = true;

@@ -57,8 +57,8 @@ public abstract partial class BattleHud
     {
         QuestObject quest = stage.Battle.quest;
         StageCache? wave = stage.Opened;
-        IEnumerable<int> levels = StageGoals.LevelsOf(wave?.userUnits?.GetValueOrDefault(ClientData.instance.userData?.UID ?? "") ?? []);
-        bool isTooHigh = wave is not null && !Spoils.Of(wave, quest, default, [.. levels], stage.Visit.LowersLevels).IsLow;
+        bool isTooHigh = wave is not null && ClientData.instance.userData is { } account && !Spoils.IsLowEnough(
+            quest, wave.difficulty, BattleGains.PartyOf(wave, account).Select(static unit => unit.GetLv()), stage.Visit.LowersLevels);
         Menu.Show(quest.Title, StageGoals.Of(quest, stage.Visit.Difficulty, isTooHigh),
             wave?.ContinuousWaves is { Count: > 0 } waves ? (wave.ContinuousNowNumber, waves.Count) : (0, 0),
             QuestObject.GetQuestObject(quest.id + 1, stage.Visit.Area)?.moraleInherit ?? 0);

@@ -91,8 +91,7 @@ public sealed record BattleGains
     public static BattleGains Of(StageBattle battle, StageCache cache, UserDataObject account, bool lowersLevels)
     {
         (QuestObject quest, int difficulty) = (battle.quest, cache.difficulty);
-        List<UnitObject> party = [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? [])
-            .Select(id => ClientData.instance.GetUnit(id)).OfType<UnitObject>()];
+        List<UnitObject> party = PartyOf(cache, account);
         // A stage with several waves is cleared with the last one, and has the first reward of its first wave.
         Part? wave = cache.ContinuousWaves?.Count > cache.ContinuousNowNumber
             ? new Part(cache.ContinuousNowNumber, cache.ContinuousWaves.Count) : null;
@@ -131,6 +130,10 @@ public sealed record BattleGains
             Wave = wave,
         };
     }
+
+    /// <summary>The player's own companions among those who have set out.</summary>
+    public static List<UnitObject> PartyOf(StageCache cache, UserDataObject account) =>
+        [.. (cache.userUnits?.GetValueOrDefault(account.UID ?? "") ?? []).Select(ClientData.instance.GetUnit).OfType<UnitObject>()];
 
     private static string WelcomeOf(int unit, UserDataObject account) =>
         account.RoomFor(Goods.Unit(unit), ClientData.Tables.World) == 0 ? "gacha_inGift"

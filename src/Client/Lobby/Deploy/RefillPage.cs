@@ -131,10 +131,11 @@ public abstract partial class RefillPage : LobbyPanel
         Goods used = refill.Goods with { Amount = amount.Value };
         string waste = used.Kind == GoodsKind.Item ? ItemUse.WasteOf(used, need.Has, refill.Points * amount.Value, need.Most) : "";
         if ((waste == "" ? Question(refill) : waste) is { Length: > 0 } question)
-            Message.AskPrice(
-                Caption.Get("ConfirmItemUseTitle"), question, () => CoroutineHub.GetInstance().StartRoutine(Commit(refill)));
+            ItemUse.Confirm(question, Go);
         else
-            CoroutineHub.GetInstance().StartRoutine(Commit(refill));
+            Go();
+
+        void Go() => CoroutineHub.GetInstance().StartRoutine(Commit(refill));
     }
 
     private IEnumerator Commit(RefillOffer refill)

@@ -57,9 +57,8 @@ public sealed partial class SupplyPage : LobbyPanel
     {
         bool areShopsKnown = Array.TrueForAll(
             Shops, static shop => ClientData.Shops.activityStoreList.ContainsKey(ClientData.GetConstValue(shop)));
-        UserDataObject? account = ClientData.instance.userData;
-        int all = account?.GetShortSkills(Enough, Enough, teams, places)?.Count ?? 0;
-        return (all, areShopsKnown ? account?.CheckSkillPossessed(Enough, Enough, teams, places)?.Count ?? 0 : all);
+        Dictionary<int, int> skills = ClientData.instance.userData?.GetShortSkills(Enough, Enough, teams, places) ?? [];
+        return (skills.Count, areShopsKnown ? skills.Keys.Count(AccountRules.IsSold) : skills.Count);
     }
 
     /// <summary>Whether skills run short and the player has not turned the question off.</summary>

@@ -37,10 +37,13 @@ public static class ItemUse
         if (row is { selectable: true })
             Use();
         else
-            Message.AskPrice(Caption.Get("ConfirmItemUseTitle"), QuestionFor(item, count, target), Use);
+            Confirm(QuestionFor(item, count, target), Use);
 
         void Use() => CoroutineHub.GetInstance().StartRoutine(Run(item, count, target, ended));
     }
+
+    /// <summary>Asks before something is used up.</summary>
+    public static void Confirm(string question, Action use) => Message.AskPrice(Caption.Get("ConfirmItemUseTitle"), question, use);
 
     /// <param name="ended">Called with whether the item was used.</param>
     public static IEnumerator Run(int item, int count, ItemTarget target, Action<bool>? ended = null) =>

@@ -88,8 +88,7 @@ public static class Purposes
 
     private static void UseKey(int item, ShownUnit who, Action leave)
     {
-        string question = Caption.Get("ConfirmItemUseToUnitMsg", who.Name, Goods.Item(item).Name);
-        Message.AskPrice(Caption.Get("ConfirmItemUseTitle"), question, Use);
+        ItemUse.Confirm(Caption.Get("ConfirmItemUseToUnitMsg", who.Name, Goods.Item(item).Name), Use);
 
         void Use() => CoroutineHub.GetInstance().StartOnce(nameof(ItemUse), ItemUse.Run(item, 1, new ItemTarget(who.Id), isUsed =>
         {

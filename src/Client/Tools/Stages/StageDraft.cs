@@ -154,7 +154,7 @@ public sealed class StageDraft
         Change(() =>
         {
             if (element == 0)
-                SlotsAt(Things, x, z).ForEach(slot => ListOf(Things).Remove(slot));
+                Empty(Things, x, z);
             else
                 Loosen(x, z);
             Set(Elements, x, z, element);
@@ -390,17 +390,16 @@ public sealed class StageDraft
     private void Clear(int x, int z)
     {
         foreach (string list in (string[])[Foes, Allies, Guests])
-        {
-            foreach (JsonObject slot in SlotsAt(list, x, z))
-                ListOf(list).Remove(slot);
-        }
+            Empty(list, x, z);
     }
 
     private void Remove(string list, int x, int z)
     {
-        if (SlotsAt(list, x, z) is { Count: > 0 } found)
-            Change(() => found.ToList().ForEach(slot => ListOf(list).Remove(slot)));
+        if (SlotsAt(list, x, z).Count > 0)
+            Change(() => Empty(list, x, z));
     }
+
+    private void Empty(string list, int x, int z) => SlotsAt(list, x, z).ForEach(slot => ListOf(list).Remove(slot));
 
     private int Number(string key) => (int?)Stage[key] ?? 0;
 
